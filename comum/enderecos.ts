@@ -1,0 +1,41 @@
+/** Put in by the build. */
+declare const __SERVICO__: string | undefined
+
+/**
+ * The service that is offered when none was chosen yet. Set for a release with `MUREL_SERVICO`; in every other build it
+ * is the local service.
+ */
+export const SERVICO_PADRAO = typeof __SERVICO__ === 'string' ? __SERVICO__ : 'http://127.0.0.1:47700'
+
+/** Outside sites, once: the content policy and the link rules both read them here. */
+export const sites = {
+  youtube: 'https://www.youtube.com',
+  youtubePrivado: 'https://www.youtube-nocookie.com',
+  allstar: 'https://allstar.gg',
+  instagram: 'https://www.instagram.com',
+  tiktok: 'https://www.tiktok.com',
+} as const
+
+export const hospedeiros = {
+  github: 'github.com',
+  tiktok: 'tiktok.com',
+  tiktokCurtos: ['vm.tiktok.com', 'vt.tiktok.com'],
+} as const
+
+/** Where pictures may come from. */
+export const imagens = [
+  'https://i.ytimg.com',
+  'https://i.scdn.co',
+  'https://mosaic.scdn.co',
+  'https://image-cdn-ak.spotifycdn.com',
+  'https://raw.communitydragon.org',
+  'https://ddragon.leagueoflegends.com',
+  'https://media.valorant-api.com',
+  'https://*.steamstatic.com',
+  'https://media.steampowered.com',
+  'https://cdn.steamusercontent.com',
+  'https://upload.wikimedia.org',
+  'https://*.giphy.com',
+  'https://fortnite-api.com',
+  'https://tr.rbxcdn.com',
+] as const

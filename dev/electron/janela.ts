@@ -1,0 +1,471 @@
+import { EventEmitter } from 'node:events'
+import { readFileSync } from 'node:fs'
+import type * as Electron from 'electron'
+import { abertas, app, evitavel, motor } from './app.ts'
+import type { Cdp, Dados } from './cdp.ts'
+import { type NativeImage, nativeImage } from './imagem.ts'
+import { ipcMain } from './ipc.ts'
+import { correio, ligar, mundoDaPagina, mundoDoPreload } from './pagina.ts'
+import { session } from './sessao.ts'
+
+const { escrever, ler } = correio()
+
+/** A function as text for a page. */
+const emTexto = (f: unknown) => `(${f})`
+
+/** One frame of a page, as DevTools tells it. */
+class Quadro {
+  url = ''
+  readonly parent: Quadro | null
+  constructor(parent: Quadro | null) {
+    this.parent = parent
+  }
+  get top(): Quadro {
+    return this.parent?.top ?? this
+  }
+}
+
+class WebContents extends EventEmitter {
+  readonly id: number
+  readonly session = session.defaultSession
+  cdp!: Cdp
+  readonly #janela: BrowserWindow
+  readonly #quadros = new Map<string, Quadro>()
+  /** Script worlds named as the preload's, and the frame that each one belongs to. */
+  readonly #mundos = new Map<number, string>()
+  #mundoPrincipal: number | undefined
+  #abrirJanela: (detalhes: Dados) => unknown = () => ({ action: 'deny' })
+  #endereco = ''
+
+  constructor(id: number, janela: BrowserWindow) {
+    super()
+    this.id = id
+    this.#janela = janela
+  }
+
+  get mainFrame() {
+    return this.#quadro(this.#janela.alvo)
+  }
+  getURL() {
+    return this.mainFrame.url
+  }
+  isDestroyed() {
+    return this.#janela.isDestroyed()
+  }
+  setWindowOpenHandler(f: (detalhes: Dados) => unknown) {
+    this.#abrirJanela = f
+  }
+  openDevTools(opcoes?: Electron.OpenDevToolsOptions) {
+    this.#janela.anotar('openDevTools', opcoes)
+  }
+
+  async ligar(cdp: Cdp, preload: string | undefined) {
+    this.cdp = cdp
+    this.#seguirQuadros(cdp)
+    this.#seguirMensagens(cdp)
+    this.#seguirSaida(cdp)
+    const aoNascer = (source: string, worldName?: string) =>
+      cdp.send('Page.addScriptToEvaluateOnNewDocument', { source, worldName })
+    const codigo = preload ? readFileSync(preload, 'utf8') : ''
+    await Promise.all([
+      cdp.send('Page.enable'),
+      cdp.send('Runtime.enable'),
+      cdp.send('Inspector.enable'),
+      cdp.send('Log.enable'),
+      cdp.send('Runtime.addBinding', { name: 'cascaEnviar', executionContextName: 'preload' }),
+      cdp.send('Emulation.setUserAgentOverride', {
+        userAgent: app.userAgentFallback.replace('CHROMIUM', motor.versao),
+        acceptLanguage: 'pt-BR,pt',
+      }),
+      aoNascer(`if (window === top) ${emTexto(mundoDaPagina)}(${emTexto(ligar)})`),
+      aoNascer(
+        `if (window === top) { ${emTexto(mundoDoPreload)}(${emTexto(ligar)}, ${emTexto(correio)}());
+        (function (require, module, exports) { ${codigo}\n })(() => cascaElectron, {}, {}) }`,
+        'preload',
+      ),
+      cdp.send('Fetch.enable', {
+        patterns: ['Request', 'Response'].map((requestStage) => ({ resourceType: 'Document', requestStage })),
+      }),
+    ])
+  }
+
+  #quadro(id: string, pai: Quadro | null = null): Quadro {
+    let quadro = this.#quadros.get(id)
+    if (!quadro) {
+      quadro = new Quadro(pai)
+      this.#quadros.set(id, quadro)
+    }
+    return quadro
+  }
+
+  #seguirQuadros(cdp: Cdp) {
+    cdp.on('Page.frameAttached', ({ frameId, parentFrameId }) => this.#quadro(frameId, this.#quadro(parentFrameId)))
+    cdp.on('Page.frameDetached', ({ frameId }) => this.#quadros.delete(frameId))
+    cdp.on('Page.frameNavigated', ({ frame }) => {
+      this.#quadro(frame.id, frame.parentId ? this.#quadro(frame.parentId) : null).url = frame.url
+      if (!frame.parentId) this.emit('did-navigate', {}, frame.url)
+    })
+    cdp.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
+      this.#quadro(frameId).url = url
+    })
+    cdp.on('Runtime.executionContextCreated', ({ context }) => {
+      if (context.name !== 'preload') return
+      this.#mundos.set(context.id, context.auxData.frameId)
+      if (context.auxData.frameId === this.#janela.alvo) this.#mundoPrincipal = context.id
+    })
+    cdp.on('Runtime.executionContextDestroyed', ({ executionContextId }) => this.#mundos.delete(executionContextId))
+  }
+
+  #seguirMensagens(cdp: Cdp) {
+    cdp.on('Runtime.bindingCalled', (e) => this.#receber(ler(e.payload), e.executionContextId))
+    const contar = (level: string, message: string, sourceId = '', lineNumber = 0) =>
+      this.emit('console-message', { level, message, sourceId, lineNumber, frame: this.mainFrame })
+    const niveis: Record<string, string> = { log: 'info', warn: 'warning', verbose: 'debug' }
+    cdp.on('Runtime.consoleAPICalled', ({ type, args, stackTrace }) => {
+      const [onde] = stackTrace?.callFrames ?? []
+      const texto = args.map((a: Dados) => a.value ?? a.description ?? a.type).join(' ')
+      contar(niveis[type] ?? type, texto, onde?.url, onde?.lineNumber)
+    })
+    cdp.on('Runtime.exceptionThrown', ({ exceptionDetails: e }) =>
+      contar('error', `Uncaught ${e.exception?.description ?? e.text}`, e.url, e.lineNumber),
+    )
+    cdp.on('Log.entryAdded', ({ entry }) =>
+      contar(niveis[entry.level] ?? entry.level, entry.text, entry.url, entry.lineNumber),
+    )
+  }
+
+  #seguirSaida(cdp: Cdp) {
+    cdp.on('Page.loadEventFired', () => {
+      this.emit('did-finish-load')
+      this.#janela.pintada()
+    })
+    // The new page itself is closed by the window list: only its address reaches the app.
+    cdp.on('Page.windowOpen', ({ url }) => this.#abrirJanela({ url, disposition: 'new-window' }))
+    cdp.on('Inspector.targetCrashed', () => this.emit('render-process-gone', {}, { reason: 'crashed', exitCode: 1 }))
+    // The page always objects to being unloaded. If no navigation has begun, someone closes the window.
+    let navegando = false
+    const comeca = (e: Dados) => {
+      if (e.frameId === this.#janela.alvo && !/same/i.test(e.navigationType)) navegando = true
+    }
+    cdp.on('Page.frameRequestedNavigation', comeca)
+    cdp.on('Page.frameStartedNavigating', comeca)
+    cdp.on('Page.frameStoppedLoading', (e) => {
+      if (e.frameId === this.#janela.alvo) navegando = false
+    })
+    cdp.on('Page.javascriptDialogOpening', (e) => {
+      if (e.type !== 'beforeunload') return
+      cdp.send('Page.handleJavaScriptDialog', { accept: navegando || this.#janela.podeFechar() }).catch(() => {})
+    })
+    // Another navigation may have ended the request meanwhile.
+    cdp.on('Fetch.requestPaused', (e) => this.#documento(e).catch(() => {}))
+  }
+
+  async loadURL(url: string) {
+    await this.#janela.aberta
+    this.#endereco = url
+    const carregada = new Promise((pronto) => this.cdp.once('Page.loadEventFired', pronto))
+    const { errorText } = await this.cdp.send('Page.navigate', { url })
+    if (errorText) {
+      this.emit('did-fail-load', {}, -2, errorText, url, true)
+      throw new Error(`${errorText} loading '${url}'`)
+    }
+    await carregada
+    // Without a gesture Chromium skips the page's objection, and with it our 'close'.
+    await this.cdp.send('Runtime.evaluate', { expression: '0', userGesture: true })
+  }
+
+  async executeJavaScript(expression: string, userGesture = false): Promise<Dados> {
+    const { result, exceptionDetails: e } = await this.cdp.send('Runtime.evaluate', {
+      expression,
+      userGesture,
+      awaitPromise: true,
+      returnByValue: true,
+    })
+    if (e) throw new Error(e.exception?.description ?? e.text)
+    return result.value
+  }
+
+  async capturePage(): Promise<NativeImage> {
+    const { data } = await this.cdp.send('Page.captureScreenshot', { format: 'png' })
+    return nativeImage.createFromBuffer(Buffer.from(data, 'base64'))
+  }
+
+  send(canal: string, ...args: unknown[]) {
+    this.#entregar({ tipo: 'send', canal, args })
+  }
+
+  #entregar(mensagem: object, contextId = this.#mundoPrincipal) {
+    const expression = `cascaReceber(${JSON.stringify(escrever(mensagem))})`
+    // The page may have gone.
+    this.cdp.send('Runtime.evaluate', { expression, contextId }).catch(() => {})
+  }
+
+  async #receber({ tipo, canal, args, id, ...estado }: Dados, mundo: number) {
+    if (tipo === 'estado') return this.#janela.mudou(estado)
+    const senderFrame = this.#quadros.get(this.#mundos.get(mundo) ?? '') ?? null
+    const evento = { sender: this, senderFrame, reply: (c: string, ...valores: unknown[]) => this.send(c, ...valores) }
+    if (tipo === 'send') return ipcMain.emit(canal, evento, ...args)
+    try {
+      const responder = ipcMain.respostas.get(canal)
+      if (!responder) throw new Error(`No handler registered for '${canal}'`)
+      this.#entregar({ id, valor: await responder(evento, ...args) }, mundo)
+    } catch (erro) {
+      this.#entregar({ id, erro: `Error invoking remote method '${canal}': ${erro}` }, mundo)
+    }
+  }
+
+  /** A document on its way: first the request, which the app may stop, then the answer, whose headers it may change. */
+  async #documento(e: Dados) {
+    const { requestId, request, frameId, responseHeaders, responseStatusCode: status } = e
+    const naJanela = frameId === this.#janela.alvo
+    if (!responseHeaders && !e.responseErrorReason) {
+      const evento = evitavel({ url: request.url, isMainFrame: naJanela, isSameDocument: false })
+      if (naJanela && request.url !== this.#endereco) this.emit('will-navigate', evento, request.url)
+      return evento.defaultPrevented
+        ? this.cdp.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' })
+        : this.cdp.send('Fetch.continueRequest', { requestId })
+    }
+    const { porCabecalhos } = session.defaultSession
+    if (!porCabecalhos || !responseHeaders || (status >= 300 && status < 400)) {
+      return this.cdp.send('Fetch.continueRequest', { requestId })
+    }
+    const antes: Record<string, string[]> = {}
+    for (const { name, value } of responseHeaders) {
+      antes[name] ??= []
+      antes[name].push(value)
+    }
+    const resposta = await new Promise<Electron.HeadersReceivedResponse>((pronto) =>
+      porCabecalhos(
+        {
+          url: request.url,
+          method: request.method,
+          statusCode: status,
+          resourceType: naJanela ? 'mainFrame' : 'subFrame',
+          responseHeaders: antes,
+        } as Electron.OnHeadersReceivedListenerDetails,
+        pronto,
+      ),
+    )
+    if (resposta.cancel) return this.cdp.send('Fetch.failRequest', { requestId, errorReason: 'BlockedByClient' })
+    if (!resposta.responseHeaders) return this.cdp.send('Fetch.continueRequest', { requestId })
+    // Chromium enforces a new content policy only in an answer that is given anew.
+    const { body, base64Encoded } = await this.cdp.send('Fetch.getResponseBody', { requestId })
+    return this.cdp.send('Fetch.fulfillRequest', {
+      requestId,
+      responseCode: status,
+      responseHeaders: Object.entries(resposta.responseHeaders).flatMap(([name, v]) =>
+        [v].flat().map((value) => ({ name, value })),
+      ),
+      body: base64Encoded ? body : Buffer.from(body).toString('base64'),
+    })
+  }
+}
+
+let abrindo: Promise<unknown> = Promise.resolve()
+
+export class BrowserWindow extends EventEmitter {
+  static #ultimo = 0
+  static getAllWindows() {
+    return [...abertas] as BrowserWindow[]
+  }
+  static fromWebContents(pagina: WebContents) {
+    return BrowserWindow.getAllWindows().find((janela) => janela.webContents === pagina) ?? null
+  }
+
+  readonly id: number
+  readonly webContents: WebContents
+  readonly aberta: Promise<void>
+  /** What only Windows can show, by the method that asked for it: the arguments of its last call. */
+  readonly anotado: Record<string, unknown[]> = {}
+  readonly opcoes: Electron.BrowserWindowConstructorOptions
+  alvo = ''
+  #janelaId = 0
+  #limites: Electron.Rectangle
+  #visivel = false
+  #comFoco = false
+  #modo = 'normal'
+  #pintada = false
+
+  constructor(opcoes: Electron.BrowserWindowConstructorOptions = {}) {
+    super()
+    if (!app.isReady()) throw new Error('Cannot create BrowserWindow before app is ready')
+    const { x = 100, y = 100, width = 800, height = 600 } = opcoes
+    this.id = ++BrowserWindow.#ultimo
+    this.opcoes = opcoes
+    this.#limites = { x, y, width, height }
+    this.webContents = new WebContents(this.id, this)
+    abertas.add(this)
+    this.aberta = this.#abrir()
+    abrindo = this.aberta.catch(() => {})
+  }
+
+  async #abrir() {
+    await abrindo // one at a time: that is how a new page is known to be ours
+    const { navegador } = motor.chromium
+    const ligada = new Promise<Dados>((pronto) => {
+      const nossa = (e: Dados) => {
+        if (e.targetInfo.openerId !== motor.lancadorId) return
+        navegador.off('Target.attachedToTarget', nossa)
+        pronto(e)
+      }
+      navegador.on('Target.attachedToTarget', nossa)
+    })
+    await motor.lancador.send('Runtime.evaluate', {
+      expression: 'open("about:blank", "_blank", "popup,noopener")',
+      userGesture: true,
+    })
+    const { sessionId, targetInfo } = await ligada
+    const cdp = motor.chromium.sessao(sessionId)
+    this.alvo = targetInfo.targetId
+    await this.webContents.ligar(cdp, this.opcoes.webPreferences?.preload)
+    if (this.opcoes.transparent) {
+      await cdp.send('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 0 } })
+    }
+    await cdp.send('Runtime.runIfWaitingForDebugger')
+    this.#janelaId = (await navegador.send('Browser.getWindowForTarget', { targetId: this.alvo })).windowId
+    const { x: left, y: top, width, height } = this.#limites
+    await this.#colocar({ left, top, width, height })
+    if (this.opcoes.show === false) await this.#colocar({ windowState: 'minimized' })
+    else this.#visivel = true
+    navegador.on('Target.detachedFromTarget', (e) => {
+      if (e.sessionId === sessionId) this.#sumir()
+    })
+  }
+
+  #colocar(bounds: object) {
+    return motor.chromium.navegador.send('Browser.setWindowBounds', { windowId: this.#janelaId, bounds })
+  }
+  #mandar(bounds: object) {
+    this.aberta.then(() => this.#colocar(bounds)).catch(() => {})
+  }
+  anotar(metodo: string, ...args: unknown[]) {
+    this.anotado[metodo] = args
+  }
+
+  loadURL(url: string) {
+    return this.webContents.loadURL(url)
+  }
+  getBounds() {
+    return { ...this.#limites }
+  }
+  setBounds(limites: Partial<Electron.Rectangle>) {
+    Object.assign(this.#limites, limites)
+    this.#mandar({ left: limites.x, top: limites.y, width: limites.width, height: limites.height })
+  }
+  getMediaSourceId() {
+    return `window:${this.id}:0`
+  }
+  getTitle() {
+    return this.opcoes.title ?? ''
+  }
+  isVisible() {
+    return this.#visivel
+  }
+  isFocused() {
+    return this.#comFoco
+  }
+  isMinimized() {
+    return this.#modo === 'minimized'
+  }
+  isMaximized() {
+    return this.#modo === 'maximized'
+  }
+  isFullScreen() {
+    return this.#modo === 'fullscreen'
+  }
+  #mudarModo(modo: string, evento: string) {
+    this.#modo = modo
+    this.#mandar({ windowState: modo })
+    this.emit(evento)
+  }
+  minimize() {
+    this.#mudarModo('minimized', 'minimize')
+  }
+  maximize() {
+    this.#mudarModo('maximized', 'maximize')
+  }
+  unmaximize() {
+    this.#mudarModo('normal', 'unmaximize')
+  }
+  restore() {
+    this.#mudarModo('normal', 'restore')
+  }
+  setFullScreen(ligar: boolean) {
+    if (ligar === this.isFullScreen()) return
+    this.#mudarModo(ligar ? 'fullscreen' : 'normal', ligar ? 'enter-full-screen' : 'leave-full-screen')
+  }
+  /** DevTools can't unmap a window: a hidden one is minimised here, and its page counts as hidden, as it should. */
+  hide() {
+    this.#visivel = false
+    this.#mandar({ windowState: 'minimized' })
+    this.emit('hide')
+  }
+  show() {
+    this.showInactive()
+    this.focus()
+  }
+  showInactive() {
+    if (this.#visivel) return
+    this.#visivel = true
+    this.#mandar({ windowState: this.#modo === 'minimized' ? 'normal' : this.#modo })
+    this.emit('show')
+  }
+  focus() {
+    this.aberta.then(() => this.webContents.cdp.send('Page.bringToFront')).catch(() => {})
+  }
+
+  setIcon(icone: unknown) {
+    this.anotar('setIcon', icone)
+  }
+  setTitleBarOverlay(cores: Electron.TitleBarOverlayOptions) {
+    this.anotar('setTitleBarOverlay', cores)
+  }
+
+  /** Tells the listeners of 'close'; true if none of them prevented it. */
+  podeFechar() {
+    const evento = evitavel()
+    this.emit('close', evento)
+    return !evento.defaultPrevented
+  }
+  close() {
+    if (this.podeFechar()) this.destroy()
+  }
+  destroy() {
+    this.#sumir()
+    this.aberta.then(() => motor.chromium.navegador.send('Target.closeTarget', { targetId: this.alvo })).catch(() => {})
+  }
+  isDestroyed() {
+    return !abertas.has(this)
+  }
+  #sumir() {
+    if (!abertas.delete(this)) return
+    this.emit('closed')
+    if (!abertas.size && !app.emit('window-all-closed')) app.quit()
+  }
+
+  /** The first load has painted the page. */
+  pintada() {
+    if (this.#pintada || this.webContents.getURL() === 'about:blank') return
+    this.#pintada = true
+    this.emit('ready-to-show')
+  }
+  /** What the page itself sees of its window. */
+  mudou({ limites, visivel, comFoco }: { limites: Electron.Rectangle; visivel: boolean; comFoco: boolean }) {
+    if (comFoco !== this.#comFoco) this.emit(comFoco ? 'focus' : 'blur')
+    this.#comFoco = comFoco
+    const { width, height } = this.#limites
+    if (!visivel || !limites.width) return
+    this.#limites = limites
+    if (limites.width !== width || limites.height !== height) this.emit('resize')
+  }
+}
+
+/** A page that one of ours opens (a link for a new window) never stays: its address went to the app. */
+export function fecharFilhas() {
+  const { navegador } = motor.chromium
+  navegador.on('Target.attachedToTarget', ({ targetInfo }) => {
+    const nossa = BrowserWindow.getAllWindows().some(({ alvo }) => alvo && alvo === targetInfo.openerId)
+    if (nossa) navegador.send('Target.closeTarget', { targetId: targetInfo.targetId }).catch(() => {})
+  })
+}
+app.once('ready', fecharFilhas)

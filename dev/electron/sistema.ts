@@ -1,0 +1,161 @@
+import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto'
+import { EventEmitter } from 'node:events'
+import { readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type * as Electron from 'electron'
+import { app } from './app.ts'
+import type { NativeImage } from './imagem.ts'
+import { BrowserWindow } from './janela.ts'
+
+/** Links that the app handed to the system's browser, oldest first. */
+export const abertosNoNavegador: string[] = []
+
+export const shell = {
+  async openExternal(url: string) {
+    abertosNoNavegador.push(url)
+    console.log('[casca] para o navegador:', url)
+  },
+  /** Shortcuts are JSON files here. */
+  readShortcutLink: (arquivo: string): Electron.ShortcutDetails => JSON.parse(readFileSync(arquivo, 'utf8')),
+  writeShortcutLink(arquivo: string, operacao: 'create' | 'update' | 'replace', dados: Electron.ShortcutDetails) {
+    const antes = operacao === 'update' ? shell.readShortcutLink(arquivo) : {}
+    writeFileSync(arquivo, JSON.stringify({ ...antes, ...dados }))
+    return true
+  },
+}
+
+export class ClipboardItem {
+  readonly #dados: Record<string, string | Blob>
+  readonly types: string[]
+  constructor(dados: Record<string, string | Blob>) {
+    this.#dados = dados
+    this.types = Object.keys(dados)
+  }
+  async getType(tipo: string): Promise<Blob> {
+    const valor = this.#dados[tipo]
+    if (valor === undefined) throw new Error(`No payload of type '${tipo}'`)
+    return typeof valor === 'string' ? new Blob([valor], { type: tipo }) : valor
+  }
+}
+
+let area: ClipboardItem[] = []
+const TEXTO = 'text/plain'
+
+export const clipboard = {
+  clear() {
+    area = []
+  },
+  read: async () => area,
+  async write(itens: ClipboardItem[]) {
+    area = itens
+  },
+  async readText() {
+    const item = area.find(({ types }) => types.includes(TEXTO))
+    return item ? (await item.getType(TEXTO)).text() : ''
+  },
+  writeText: async (texto: string) => clipboard.write([new ClipboardItem({ [TEXTO]: texto })]),
+}
+
+/** Really encrypted, with a key that stays on this machine. */
+function chave(): Buffer {
+  const arquivo = join(app.getPath('userData'), 'chave-da-casca')
+  try {
+    return readFileSync(arquivo)
+  } catch {
+    const nova = randomBytes(32)
+    writeFileSync(arquivo, nova, { mode: 0o600 })
+    return nova
+  }
+}
+
+export const safeStorage = {
+  isEncryptionAvailable: () => app.isReady(),
+  getSelectedStorageBackend: () => 'gnome_libsecret' as const,
+  encryptString(texto: string): Buffer {
+    const iv = randomBytes(12)
+    const cifra = createCipheriv('aes-256-gcm', chave(), iv)
+    const corpo = Buffer.concat([cifra.update(texto, 'utf8'), cifra.final()])
+    return Buffer.concat([iv, cifra.getAuthTag(), corpo])
+  },
+  decryptString(dados: Buffer): string {
+    const cifra = createDecipheriv('aes-256-gcm', chave(), dados.subarray(0, 12))
+    cifra.setAuthTag(dados.subarray(12, 28))
+    return Buffer.concat([cifra.update(dados.subarray(28)), cifra.final()]).toString('utf8')
+  },
+}
+
+class PowerMonitor extends EventEmitter {
+  onBatteryPower = false
+  /** Seconds since the last input; tests set it. */
+  ocioso = 0
+  getSystemIdleTime() {
+    return this.ocioso
+  }
+  isOnBatteryPower() {
+    return this.onBatteryPower
+  }
+}
+export const powerMonitor = new PowerMonitor()
+
+export const dialog = {
+  showErrorBox: (titulo: string, texto: string) => console.error(`[casca] ${titulo}: ${texto}`),
+}
+
+/** The whole screen and the app's own windows. */
+export const desktopCapturer = {
+  async getSources({ types }: Electron.SourcesOptions) {
+    const telas = [{ id: 'screen:0:0', name: 'Tela inteira' }]
+    const janelas = BrowserWindow.getAllWindows().map((j) => ({ id: j.getMediaSourceId(), name: j.getTitle() }))
+    return [...(types.includes('screen') ? telas : []), ...(types.includes('window') ? janelas : [])]
+  },
+}
+
+export interface ItemDeMenu {
+  label?: string
+  type?: string
+  click?: () => void
+}
+
+export class Menu {
+  readonly items: ItemDeMenu[]
+  constructor(items: ItemDeMenu[] = []) {
+    this.items = items
+  }
+  static buildFromTemplate(modelo: ItemDeMenu[]) {
+    return new Menu(modelo)
+  }
+  static setApplicationMenu() {}
+}
+
+/** No tray is drawn; what was asked for is kept for tests to read. */
+export class Tray extends EventEmitter {
+  static readonly todas = new Set<Tray>()
+  imagem: NativeImage
+  dica = ''
+  menu: Menu | null = null
+  readonly baloes: Electron.DisplayBalloonOptions[] = []
+
+  constructor(imagem: NativeImage) {
+    super()
+    this.imagem = imagem
+    Tray.todas.add(this)
+  }
+  setImage(imagem: NativeImage) {
+    this.imagem = imagem
+  }
+  setToolTip(dica: string) {
+    this.dica = dica
+  }
+  setContextMenu(menu: Menu | null) {
+    this.menu = menu
+  }
+  displayBalloon(balao: Electron.DisplayBalloonOptions) {
+    this.baloes.push(balao)
+  }
+  destroy() {
+    Tray.todas.delete(this)
+  }
+  isDestroyed() {
+    return !Tray.todas.has(this)
+  }
+}

@@ -1,0 +1,93 @@
+// Compile-time only: what the stand-in offers fits Electron's own types. ('on' and 'once' can't be picked: their
+// overloads return the whole class.)
+import type * as Electron from 'electron'
+import type * as casca from './index.ts'
+
+type Cabe<Nosso extends Deles, Deles> = Nosso
+
+export type Conferido = [
+  Cabe<
+    typeof casca.app,
+    Pick<
+      typeof Electron.app,
+      | 'whenReady'
+      | 'isReady'
+      | 'getPath'
+      | 'setPath'
+      | 'getAppPath'
+      | 'getName'
+      | 'getVersion'
+      | 'getLocale'
+      | 'getGPUInfo'
+      | 'getGPUFeatureStatus'
+      | 'getLoginItemSettings'
+      | 'setLoginItemSettings'
+      | 'requestSingleInstanceLock'
+      | 'isPackaged'
+      | 'userAgentFallback'
+      | 'quit'
+      | 'exit'
+    >
+  >,
+  Cabe<
+    typeof casca.app.commandLine,
+    Pick<Electron.CommandLine, 'appendSwitch' | 'hasSwitch' | 'getSwitchValue' | 'removeSwitch'>
+  >,
+  Cabe<typeof casca.ipcMain, Pick<Electron.IpcMain, 'handle' | 'removeHandler'>>,
+  Cabe<
+    casca.BrowserWindow,
+    Pick<
+      Electron.BrowserWindow,
+      | 'id'
+      | 'loadURL'
+      | 'getBounds'
+      | 'setBounds'
+      | 'getMediaSourceId'
+      | 'getTitle'
+      | 'show'
+      | 'showInactive'
+      | 'hide'
+      | 'focus'
+      | 'close'
+      | 'destroy'
+      | 'minimize'
+      | 'maximize'
+      | 'unmaximize'
+      | 'restore'
+      | 'setFullScreen'
+      | 'isFullScreen'
+      | 'isVisible'
+      | 'isFocused'
+      | 'isMinimized'
+      | 'isMaximized'
+      | 'isDestroyed'
+      | 'setTitleBarOverlay'
+    >
+  >,
+  Cabe<
+    casca.BrowserWindow['webContents'],
+    Pick<
+      Electron.WebContents,
+      'id' | 'send' | 'getURL' | 'loadURL' | 'executeJavaScript' | 'isDestroyed' | 'openDevTools'
+    >
+  >,
+  Cabe<
+    typeof casca.session.defaultSession,
+    Pick<
+      Electron.Session,
+      'setPermissionRequestHandler' | 'setPermissionCheckHandler' | 'setDisplayMediaRequestHandler'
+    >
+  >,
+  Cabe<typeof casca.shell, Pick<Electron.Shell, 'openExternal' | 'readShortcutLink'>>,
+  Cabe<typeof casca.clipboard, Pick<Electron.Clipboard, 'clear' | 'readText' | 'writeText'>>,
+  Cabe<
+    typeof casca.safeStorage,
+    Pick<
+      Electron.SafeStorage,
+      'isEncryptionAvailable' | 'getSelectedStorageBackend' | 'encryptString' | 'decryptString'
+    >
+  >,
+  Cabe<typeof casca.powerMonitor, Pick<Electron.PowerMonitor, 'getSystemIdleTime' | 'isOnBatteryPower'>>,
+  Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
+  Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,
+]

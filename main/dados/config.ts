@@ -1,0 +1,97 @@
+import { existsSync, readFileSync, renameSync } from 'node:fs'
+import { join } from 'node:path'
+import { type Configuracao, ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { gravarInteiro, insistir } from './gravar.ts'
+import { pastaDeDados } from './pasta.ts'
+
+const SEGREDOS = ['secret', 'account', 'accessToken', 'refreshToken', 'password']
+
+/** The keys that the privileged process owns, in the order in which they are written. */
+const CHAVES_MANTIDAS = [
+  'lolAutoAceitar',
+  'lolSoPresente',
+  'cs2AutoAceitar',
+  'cs2SoPresente',
+  'sobreposicao',
+  'painelLol',
+  'painelRobrun',
+  'robrunAuto',
+  'fecharParaBandeja',
+  'avisoBandeja',
+  'robloxCompartilhar',
+]
+
+/** The page's record with every kept key taken from `current` instead, present or absent as it is there. */
+export function preserveGamePreferences(snapshot: Configuracao, current: Configuracao): Configuracao {
+  const registro = { ...snapshot }
+  for (const chave of CHAVES_MANTIDAS) {
+    delete registro[chave]
+    if (Object.hasOwn(current, chave)) registro[chave] = current[chave]
+  }
+  return registro
+}
+
+/** The configuration file: read once, then served from memory; every save writes the whole record. */
+export function criarConfig(arquivo: string) {
+  let configCache: Configuracao | undefined
+  /** What lies on disk couldn't be read, so nothing may be written over it. */
+  let ilegivel = false
+
+  function ler(): Configuracao {
+    let texto: string
+    try {
+      texto = insistir(() => readFileSync(arquivo, 'utf8'))
+    } catch (erro) {
+      ilegivel = (erro as NodeJS.ErrnoException).code !== 'ENOENT'
+      return {}
+    }
+    try {
+      const registro: unknown = JSON.parse(texto.replace(/^\uFEFF/, ''))
+      ilegivel = !ehRegistro(registro)
+      return ilegivel ? {} : (registro as Configuracao)
+    } catch {
+      ilegivel = true
+      return {}
+    }
+  }
+
+  /** The current record, as a copy. Never fails. */
+  function loadConfig(): Configuracao {
+    if (configCache) return { ...configCache }
+    const { account: _, ...registro } = ler()
+    configCache = registro
+    if ('secret' in registro) {
+      delete registro['secret']
+      try {
+        saveConfig(registro)
+      } catch (erro) {
+        console.warn('[murel] configuração não regravada:', (erro as Error).message)
+      }
+    }
+    return { ...registro }
+  }
+
+  /** Fails only when the file can't be written; the running program then goes on with the new record. */
+  function saveConfig(cfg: Configuracao | null | undefined): true {
+    if (!configCache) loadConfig()
+    const registro = { ...cfg }
+    for (const chave of SEGREDOS) delete registro[chave]
+    configCache = registro
+    if (ilegivel) guardarIlegivel()
+    gravarInteiro(arquivo, JSON.stringify(registro, null, 2))
+    return true
+  }
+
+  function guardarIlegivel() {
+    const guardado = arquivo.replace(/\.json$/, `.ilegivel-${Date.now()}.json`)
+    if (existsSync(arquivo)) {
+      insistir(() => renameSync(arquivo, guardado))
+      console.warn('[murel] configuração ilegível guardada em', guardado)
+    }
+    ilegivel = false
+  }
+
+  return { loadConfig, saveConfig }
+}
+
+export const { loadConfig, saveConfig } = criarConfig(join(pastaDeDados, 'murel-config.json'))

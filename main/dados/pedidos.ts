@@ -1,0 +1,12 @@
+import { ponte } from '../../comum/ponte/index.ts'
+import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { handleTrusted } from '../ponte/portao.ts'
+import { loadConfig, preserveGamePreferences, saveConfig } from './config.ts'
+
+export function registrarConfig(): void {
+  handleTrusted(ponte.loadConfig, loadConfig)
+  handleTrusted(ponte.saveConfig, (registro) => {
+    if (!ehRegistro(registro)) throw new Error('Configuração inválida.')
+    return saveConfig(preserveGamePreferences(registro, loadConfig()))
+  })
+}

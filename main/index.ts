@@ -1,0 +1,82 @@
+import { app, dialog } from 'electron'
+import {
+  FEATURES_CAPTURA,
+  FEATURES_DESATIVAR,
+  featuresDoEncoder,
+  lerOuDetectarVendor,
+  salvarVendor,
+  vendorAtivo,
+} from './captura/placa.ts'
+// First of all: the user data folder decides which instance is the only one.
+import { pastaDeDados } from './dados/pasta.ts'
+import { registrarConfig } from './dados/pedidos.ts'
+import { janelaDe, trazer } from './janelas/abertas.ts'
+import { paginaDeDesenvolvimento } from './janelas/endereco.ts'
+import { createWindow, registrarJanela } from './janelas/principal.ts'
+import { servirRendererLocal } from './janelas/servidor.ts'
+import { recusarOResto } from './ponte/portao.ts'
+import { prepararCdm } from './sistema/cdm.ts'
+import { registrarSistema } from './sistema/pedidos.ts'
+
+/** The engine reads its switches once, before the platform is ready. */
+function prepararMotor() {
+  const featuresAmd = featuresDoEncoder(lerOuDetectarVendor(pastaDeDados))
+  app.commandLine.appendSwitch('enable-features', [...FEATURES_CAPTURA, ...featuresAmd].join(','))
+  app.commandLine.appendSwitch('disable-features', FEATURES_DESATIVAR.join(','))
+  app.commandLine.appendSwitch('autoplay-policy', 'no-user-gesture-required')
+  // Sites get the user agent of a plain browser.
+  app.userAgentFallback = app.userAgentFallback.replace(/ murel-app\/\S+/i, '').replace(/ Electron\/\S+/i, '')
+}
+
+/** Every channel answers from the first moment, before any window exists. */
+function registrarPonte() {
+  registrarConfig()
+  registrarSistema()
+  registrarJanela()
+  recusarOResto()
+}
+
+function responderAoSistema() {
+  app.on('second-instance', () => {
+    const janela = janelaDe('principal') ?? janelaDe('splash')
+    if (janela) trazer(janela)
+  })
+  app.on('activate', () => {
+    if (!janelaDe('principal')) createWindow()
+  })
+  app.on('window-all-closed', () => {
+    if (process.platform !== 'darwin') app.quit()
+  })
+}
+
+async function abrir() {
+  if (!paginaDeDesenvolvimento) await servirRendererLocal()
+  await prepararCdm()
+  anotarPlaca()
+  createWindow()
+}
+
+/** The encoder's features of the next start follow the card that is really in use. */
+function anotarPlaca() {
+  app
+    .getGPUInfo('basic')
+    .then((info) => salvarVendor(pastaDeDados, vendorAtivo((info as { gpuDevice?: unknown }).gpuDevice)))
+    .catch(() => {})
+}
+
+if (app.requestSingleInstanceLock()) {
+  prepararMotor()
+  registrarPonte()
+  responderAoSistema()
+  app
+    .whenReady()
+    .then(abrir)
+    .catch((erro: Error) => {
+      // Without pages there is nothing to show; staying would only keep the next start out.
+      console.error('[murel] não abriu:', erro)
+      dialog.showErrorBox('O Murel não conseguiu abrir', erro.message)
+      app.exit(1)
+    })
+} else {
+  app.exit(0)
+}

@@ -1,0 +1,107 @@
+import { join } from 'node:path'
+import { app, BrowserWindow, shell } from 'electron'
+import { ponte } from '../../comum/ponte/index.ts'
+import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { loadConfig } from '../dados/config.ts'
+import { empurrar, handleTrusted } from '../ponte/portao.ts'
+import { bandeja } from '../sistema/bandeja.ts'
+import { aplicarIcone } from '../sistema/icones.ts'
+import { abreOculto } from '../sistema/inicio.ts'
+import { ehEnderecoWeb } from '../sistema/links.ts'
+import { apresentar, janelaDe } from './abertas.ts'
+import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
+import { instalarRegras } from './regras.ts'
+
+/** The page draws its own title strip; the system draws the caption buttons over it. */
+const BARRA_PROPRIA = process.platform === 'win32'
+const BARRA_ALTURA = 32
+const COR = /^#[0-9a-f]{6}$/i
+
+const PRELOAD = join(import.meta.dirname, '../preload/preload.cjs')
+
+export function createWindow(): void {
+  const win = new BrowserWindow({
+    width: 1200,
+    height: 780,
+    minWidth: 720,
+    minHeight: 520,
+    show: false,
+    title: 'Murel',
+    backgroundColor: '#1e1f22',
+    autoHideMenuBar: true,
+    ...(BARRA_PROPRIA && {
+      titleBarStyle: 'hidden',
+      titleBarOverlay: { color: '#04060b', symbolColor: '#e8e2f5', height: BARRA_ALTURA },
+    }),
+    webPreferences: {
+      preload: PRELOAD,
+      sandbox: true,
+      contextIsolation: true,
+      nodeIntegration: false,
+      // A shared screen and a call keep their pace while a game has the focus.
+      backgroundThrottling: false,
+      // Players start on another member's order, not on a click on this machine.
+      autoplayPolicy: 'no-user-gesture-required',
+    },
+  })
+  apresentar('principal', win)
+  bandeja.prender(win)
+  instalarRegras(win.webContents.session)
+  cercar(win)
+  relatar(win)
+
+  win.on('enter-full-screen', () => empurrar(ponte.janela.onTelaCheia, true))
+  win.on('leave-full-screen', () => empurrar(ponte.janela.onTelaCheia, false))
+  win.once('ready-to-show', () => {
+    if (!abreOculto()) win.show()
+    try {
+      aplicarIcone(win, loadConfig().icone)
+    } catch (erro) {
+      console.error('[icone]', erro)
+    }
+  })
+
+  // A failed load is reported by `relatar`; the window stays.
+  win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})
+  if (paginaDeDesenvolvimento && process.env['MUREL_DEVTOOLS']) win.webContents.openDevTools({ mode: 'detach' })
+}
+
+/** Links open in the system's browser, and the page never leaves its own origin. */
+function cercar({ webContents }: BrowserWindow) {
+  webContents.setWindowOpenHandler(({ url }) => {
+    if (ehEnderecoWeb(url)) shell.openExternal(url).catch((erro) => console.error('[murel] link não aberto:', erro))
+    return { action: 'deny' }
+  })
+  webContents.on('will-navigate', (evento) => {
+    if (!mesmaOrigem(evento.url)) evento.preventDefault()
+  })
+}
+
+function relatar({ webContents }: BrowserWindow) {
+  webContents.on('console-message', ({ level, message, sourceId, lineNumber }) =>
+    console.log(`[renderer:${level}] ${message}  (${sourceId}:${lineNumber})`),
+  )
+  webContents.on('did-fail-load', (_, codigo, descricao, url) =>
+    console.error('[did-fail-load]', codigo, descricao, '->', url),
+  )
+  webContents.on('render-process-gone', (_, detalhes) => console.error('[render-process-gone]', detalhes))
+  webContents.on('preload-error', (_, arquivo, erro) => console.error('[preload-error]', arquivo, erro))
+}
+
+export function registrarJanela(): void {
+  handleTrusted(ponte.janela.info, () => ({
+    barraPropria: BARRA_PROPRIA,
+    altura: BARRA_ALTURA,
+    telaCheia: janelaDe('principal')?.isFullScreen() ?? false,
+  }))
+  handleTrusted(ponte.janela.barra, (cores) => {
+    const win = janelaDe('principal')
+    if (!BARRA_PROPRIA || !win || !ehRegistro(cores)) return false
+    // A bad colour would make the system's call throw.
+    if (!COR.test(String(cores.cor)) || !COR.test(String(cores.simbolo))) return false
+    win.setTitleBarOverlay({ color: cores.cor, symbolColor: cores.simbolo, height: BARRA_ALTURA })
+    return true
+  })
+  handleTrusted(ponte.setFullscreen, (ligar) => janelaDe('principal')?.setFullScreen(Boolean(ligar)))
+  handleTrusted(ponte.version, () => app.getVersion())
+}

@@ -1,0 +1,109 @@
+import { fork } from 'node:child_process'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { onTestFinished } from 'vitest'
+import type { MurelApp } from '../comum/ponte/index.ts'
+import { comandoDaCasca } from '../dev/casca.ts'
+
+declare global {
+  interface Window {
+    readonly murelApp: MurelApp
+  }
+}
+
+type Casca = typeof import('../dev/electron/index.ts')
+
+interface Opcoes {
+  /** An existing user data folder, to start again with. */
+  dados?: string
+  args?: string[]
+  env?: Record<string, string>
+  /** Ends before its window is there: a second start, or one that fails. */
+  semJanela?: boolean
+}
+
+export const pastaNova = (): string => {
+  const pasta = mkdtempSync(join(tmpdir(), 'murel-'))
+  onTestFinished(() => rmSync(pasta, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 }))
+  return pasta
+}
+
+/** Looks again until there is an answer. */
+export async function esperar<T>(olhar: () => T | Promise<T>, limite = 20_000): Promise<NonNullable<T>> {
+  for (const fim = Date.now() + limite; Date.now() < fim; ) {
+    const achado = await olhar()
+    if (achado) return achado
+    await new Promise((r) => setTimeout(r, 20))
+  }
+  throw new Error(`Nada em ${limite} ms: ${olhar}`)
+}
+
+/** The real app in a process of its own, driven from outside as a person would. */
+export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, semJanela = false }: Opcoes = {}) {
+  const { args: partida } = comandoDaCasca()
+  const principal = partida.at(-1) as string
+  const processo = fork(principal, args, {
+    execArgv: partida.slice(0, -1),
+    env: { ...process.env, MUREL_DADOS: dados, ...env },
+    stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
+  })
+  let saida = ''
+  for (const fluxo of [processo.stdout, processo.stderr]) {
+    fluxo?.on('data', (texto) => {
+      saida += texto
+    })
+  }
+  const fim = new Promise<number | null>((pronto) => processo.once('exit', pronto))
+  let navegador: Browser | undefined
+  onTestFinished(async () => {
+    await navegador?.close().catch(() => {})
+    processo.kill('SIGKILL')
+    await fim
+  })
+
+  let ultimo = 0
+  /** Runs a function inside the privileged process, with the shell as its first argument. */
+  const main = <A extends unknown[], R>(f: (casca: Casca, ...args: A) => R, ...valores: A): Promise<Awaited<R>> =>
+    new Promise((pronto, falhou) => {
+      const id = ++ultimo
+      const receber = (resposta: { id: number; valor: Awaited<R>; erro?: string }) => {
+        if (resposta.id !== id) return
+        processo.off('message', receber)
+        if (resposta.erro) falhou(new Error(resposta.erro))
+        else pronto(resposta.valor)
+      }
+      processo.on('message', receber)
+      processo.send({ id, fonte: String(f), args: valores })
+    })
+
+  /** Waits until the app has printed this. */
+  async function disse(texto: string | RegExp) {
+    await esperar(() => saida.match(texto) || processo.exitCode !== null)
+    if (!saida.match(texto)) throw new Error(`O app acabou sem dizer "${texto}":\n${saida}`)
+  }
+
+  /** The page of one window, found by the file it shows. */
+  async function pagina(arquivo = 'index.html'): Promise<Page> {
+    if (!navegador) {
+      await disse('renderer servido em')
+      const [porta, caminho] = readFileSync(join(dados, 'Chromium', 'DevToolsActivePort'), 'utf8').split('\n')
+      navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
+      // Without a listener Playwright answers the page's objection to closing, and may beat the app to it.
+      navegador.contexts()[0]?.on('dialog', () => {})
+    }
+    const achada = await esperar(() =>
+      navegador
+        ?.contexts()[0]
+        ?.pages()
+        .find((p) => new URL(p.url()).pathname.endsWith(arquivo)),
+    )
+    await achada.waitForLoadState()
+    return achada
+  }
+
+  const murel = { dados, processo, fim, main, disse, pagina, saida: () => saida }
+  if (!semJanela) await murel.pagina()
+  return murel
+}

@@ -1,0 +1,46 @@
+import react from '@vitejs/plugin-react'
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig } from 'vitest/config'
+import { acharChromium } from './dev/chromium.mjs'
+
+const casca = new URL('./dev/electron/index.ts', import.meta.url).pathname
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        resolve: { alias: { electron: casca } },
+        test: { name: 'node', include: ['{main,comum,bridge,dev}/**/*.test.ts'], setupFiles: ['./tests/preparo.ts'] },
+      },
+      {
+        plugins: [react()],
+        test: {
+          name: 'pagina',
+          include: ['renderer/**/*.test.{ts,tsx}'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              launchOptions: {
+                ...(acharChromium() && { executablePath: acharChromium() }),
+                args: [
+                  '--use-angle=swiftshader',
+                  '--enable-unsafe-swiftshader',
+                  '--disable-quic',
+                  '--use-fake-ui-for-media-stream',
+                  '--use-fake-device-for-media-stream',
+                  '--autoplay-policy=no-user-gesture-required',
+                ],
+              },
+            }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      {
+        test: { name: 'app', include: ['tests/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000, maxWorkers: 4 },
+      },
+    ],
+  },
+})
