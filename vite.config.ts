@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
+import { avisos } from './dev/avisos.ts'
 
 const raiz = import.meta.dirname
 const paginas = ['index']
@@ -9,7 +10,7 @@ const servico = process.env['MUREL_SERVICO']
 /** One build for the pages, the privileged process and the preload: `vite build --app`. */
 export default defineConfig({
   root: resolve(raiz, 'renderer'),
-  plugins: [react()],
+  plugins: [react(), avisos()],
   define: servico ? { __SERVICO__: JSON.stringify(servico) } : {},
   server: { host: '127.0.0.1', port: 5173, strictPort: true },
   build: { target: 'chrome140', emptyOutDir: true, chunkSizeWarningLimit: 1000, assetsInlineLimit: 0 },

@@ -39,7 +39,15 @@ export default defineConfig({
         },
       },
       {
-        test: { name: 'app', include: ['tests/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000, maxWorkers: 4 },
+        test: {
+          name: 'app',
+          include: ['tests/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          // Each test opens a whole app: after the quick ones, and a few at a time.
+          maxWorkers: 4,
+          sequence: { groupOrder: 1 },
+        },
       },
     ],
   },

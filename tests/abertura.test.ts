@@ -1,9 +1,150 @@
+import { execFileSync } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { abrirMurel } from './murel.ts'
+import { abrirMurel, esperar, pastaNova } from './murel.ts'
 
-test('opens its own page in its own window', async () => {
+const janela = ({ BrowserWindow }: typeof import('../dev/electron/index.ts')) => {
+  const win = BrowserWindow.getAllWindows()[0]
+  return win && { visivel: win.isVisible(), minimizada: win.isMinimized(), telaCheia: win.isFullScreen() }
+}
+
+test('opens its own page in its own window, as a plain browser that keeps to itself', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   expect(await pagina.title()).toBe('Murel')
   expect(await pagina.evaluate(() => window.murelApp.version())).toBe('0.1.0')
+  expect(await pagina.evaluate(() => navigator.userAgent)).toMatch(/^(?!.*(murel|electron)).*Chrome\/\d+/i)
+
+  // The content policy is in force.
+  expect(
+    await pagina.evaluate(async () => {
+      const recusada = new Promise((r) => document.addEventListener('securitypolicyviolation', r, { once: true }))
+      document.head.append(Object.assign(document.createElement('script'), { textContent: 'window.entrou = true' }))
+      await recusada
+      return 'entrou' in window
+    }),
+  ).toBe(false)
+
+  // A link for a new window goes to the browser, and the page never leaves its own origin.
+  const endereco = pagina.url()
+  await pagina.evaluate(() => {
+    open('https://exemplo.invalid/ajuda')
+    open('mailto:a@b.c')
+    location.href = 'http://localhost:1/fora'
+  })
+  await esperar(async () => (await murel.main(({ abertosNoNavegador }) => abertosNoNavegador)).length)
+  expect(await murel.main(({ abertosNoNavegador }) => abertosNoNavegador)).toEqual(['https://exemplo.invalid/ajuda'])
+  expect(pagina.url()).toBe(endereco)
+})
+
+test('a second start ends at once and brings the first one back from the tray', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  await pagina.evaluate(() => setTimeout(() => window.close()))
+  await esperar(async () => !(await murel.main(janela))?.visivel)
+
+  const segundo = await abrirMurel({ dados: murel.dados, semJanela: true })
+  expect(await segundo.fim).toBe(0)
+  expect(segundo.saida()).toBe('')
+  await esperar(async () => (await murel.main(janela))?.visivel)
+})
+
+test('closing hides in the tray and says so once; leaving really closes', async () => {
+  const murel = await abrirMurel()
+  const fechar = () => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.close())
+  const baloes = () => murel.main(({ Tray }) => [...Tray.todas].flatMap((tray) => tray.baloes.map((b) => b.title)))
+  const escolher = (rotulo: string) =>
+    murel.main(({ Tray }, label) => [...Tray.todas][0]?.menu?.items.find((i) => i.label === label)?.click?.(), rotulo)
+
+  await fechar()
+  expect((await murel.main(janela))?.visivel).toBe(false)
+  await escolher('Abrir o Murel')
+  expect((await murel.main(janela))?.visivel).toBe(true)
+  await fechar()
+  expect(await baloes()).toEqual(['O Murel continua aberto'])
+
+  await escolher('Sair do Murel')
+  expect(await murel.fim).toBe(0)
+  expect(execFileSync('ps', ['ax', '-o', 'args'], { encoding: 'utf8' })).not.toContain(murel.dados)
+})
+
+test('with the tray rule off, closing the window ends the program', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  const sistema = await pagina.evaluate(() => window.murelApp.gravarSistema({ fecharParaBandeja: false }))
+  expect(sistema).toEqual({ inicioDisponivel: false, iniciarComWindows: false, fecharParaBandeja: false })
+  await pagina.evaluate(() => setTimeout(() => window.close()))
+  expect(await murel.fim).toBe(0)
+})
+
+test('started by Windows, it stays hidden until it is asked for', async () => {
+  const murel = await abrirMurel({ args: ['--oculto'] })
+  await esperar(() => murel.main(({ Tray }) => Tray.todas.size))
+  expect((await murel.main(janela))?.visivel).toBe(false)
+  await abrirMurel({ dados: murel.dados, semJanela: true })
+  await esperar(async () => (await murel.main(janela))?.visivel)
+})
+
+test('full screen is told to the page that asked for it', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  const avisos = await pagina.evaluate(async () => {
+    const avisos: unknown[] = []
+    const parar = window.murelApp.janela.onTelaCheia((ligada) => avisos.push(ligada))
+    await window.murelApp.setFullscreen(true)
+    avisos.push((await window.murelApp.janela.info()).telaCheia)
+    await window.murelApp.setFullscreen(false)
+    parar()
+    parar()
+    await window.murelApp.setFullscreen(true)
+    return avisos
+  })
+  expect(avisos).toEqual([true, true, false])
+})
+
+test('on Windows the page colours the caption buttons', async () => {
+  const murel = await abrirMurel({ env: { MUREL_COMO_WINDOWS: '1' } })
+  const pagina = await murel.pagina()
+  const barra = (cor: string) =>
+    pagina.evaluate((c) => window.murelApp.janela.barra({ cor: c, simbolo: '#ffffff' }), cor)
+  expect(await pagina.evaluate(() => window.murelApp.janela.info())).toMatchObject({ barraPropria: true, altura: 32 })
+  expect(await barra('#fff')).toBe(false)
+  expect(await barra('#A0B0C0')).toBe(true)
+  expect(
+    await murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.anotado['setTitleBarOverlay']),
+  ).toEqual([{ color: '#A0B0C0', symbolColor: '#ffffff', height: 32 }])
+})
+
+test('without any port to serve its pages it says so and ends', async () => {
+  const murel = await abrirMurel({
+    semJanela: true,
+    env: { NODE_OPTIONS: `--import data:text/javascript,${encodeURIComponent(SEM_PORTAS)}` },
+  })
+  expect(await murel.fim).toBe(1)
+  expect(murel.saida()).toContain('O Murel não conseguiu abrir')
+})
+
+const SEM_PORTAS = `import { Server } from 'node:net'
+Server.prototype.listen = function () { setImmediate(() => this.emit('error', new Error('sem portas'))); return this }`
+
+test('the record outlives a kill in the middle of a page’s saves', async () => {
+  const dados = pastaNova()
+  const murel = await abrirMurel({ dados })
+  const pagina = await murel.pagina()
+  await pagina.evaluate(async () => {
+    await window.murelApp.saveConfig({ nota: 'x'.repeat(100_000), avisoBandeja: true })
+    ;(async () => {
+      for (;;) await window.murelApp.saveConfig({ nota: 'y'.repeat(100_000) })
+    })()
+  })
+  await new Promise((r) => setTimeout(r, 150))
+  murel.processo.kill('SIGKILL')
+  await murel.fim
+  expect(JSON.parse(readFileSync(join(dados, 'murel-config.json'), 'utf8')).nota).toHaveLength(100_000)
+
+  const depois = await (await abrirMurel({ dados })).pagina()
+  const { nota, ...resto } = await depois.evaluate(() => window.murelApp.loadConfig())
+  expect(nota).toHaveLength(100_000)
+  expect(resto).toEqual({}) // the page may not bring a kept key in
 })

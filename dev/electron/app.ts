@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events'
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, watch, writeFileSync } from 'node:fs'
 import { homedir, tmpdir } from 'node:os'
-import { dirname, join, resolve } from 'node:path'
+import { join, resolve } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 import type * as Electron from 'electron'
 import { acharChromium } from '../chromium.mjs'
@@ -55,16 +55,9 @@ export const motor = {
   gpu: {} as Dados,
 }
 
-function pastaDoApp(): string {
-  let pasta = dirname(resolve(process.argv[1] ?? '.'))
-  while (!existsSync(join(pasta, 'package.json')) && dirname(pasta) !== pasta) pasta = dirname(pasta)
-  return pasta
-}
-
-const raiz = pastaDoApp()
-const pacote: { name: string; version: string } = existsSync(join(raiz, 'package.json'))
-  ? JSON.parse(readFileSync(join(raiz, 'package.json'), 'utf8'))
-  : { name: 'app', version: '0.0.0' }
+/** The app's own folder: this stand-in lies in it. */
+const raiz = resolve(import.meta.dirname, '../..')
+const pacote: { name: string; version: string } = JSON.parse(readFileSync(join(raiz, 'package.json'), 'utf8'))
 
 const config = process.env['XDG_CONFIG_HOME'] ?? join(homedir(), '.config')
 const pastas: Record<string, string> = {

@@ -6,7 +6,5 @@ export { BrowserWindow } from './janela.ts'
 export { session } from './sessao.ts'
 export * from './sistema.ts'
 
-import './controle.ts'
-
 // Shows here what the app does on Windows: its own title strip, for one. Set once the stand-in itself has started.
 if (process.env['MUREL_COMO_WINDOWS']) Object.defineProperty(process, 'platform', { value: 'win32' })

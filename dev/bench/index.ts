@@ -1,0 +1,26 @@
+// Measures what has to be fast: `npm run bench [-- names of the files here]`. A line per figure, and the same as JSON
+// in dist/bench.json.
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { construir, raiz } from '../construir.ts'
+import type { Medida } from './medida.ts'
+
+const BANCADAS = ['casca', 'paginas']
+
+const numero = (n: number) => n.toLocaleString('pt-BR', { maximumSignificantDigits: 3 })
+
+await construir()
+const pedidas = process.argv.slice(2)
+const medidas: (Medida & { razao: number })[] = []
+for (const nome of pedidas.length ? pedidas : BANCADAS) {
+  const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}.ts`)
+  for (const medida of await bancada.medir()) {
+    const { valor, unidade, base, baseNome } = medida
+    const razao = valor / base
+    medidas.push({ ...medida, razao })
+    console.log(
+      `${medida.nome}: ${numero(valor)} ${unidade} · ${baseNome}: ${numero(base)} ${unidade} · ${numero(razao)}×`,
+    )
+  }
+}
+writeFileSync(join(raiz, 'dist/bench.json'), `${JSON.stringify(medidas, null, 2)}\n`)

@@ -1,0 +1,83 @@
+import { spawn } from 'node:child_process'
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import type { Configuracao } from '../../comum/tipos/configuracao.ts'
+import { criarConfig, preserveGamePreferences } from './config.ts'
+
+const nova = (conteudo?: string) => {
+  const pasta = mkdtempSync(join(tmpdir(), 'murel-'))
+  const arquivo = join(pasta, 'murel-config.json')
+  if (conteudo !== undefined) writeFileSync(arquivo, conteudo)
+  return { pasta, arquivo, noDisco: () => JSON.parse(readFileSync(arquivo, 'utf8')), ...criarConfig(arquivo) }
+}
+
+test('starts empty, and the first save makes the file', () => {
+  const { loadConfig, saveConfig, arquivo } = nova()
+  expect(loadConfig()).toEqual({})
+  saveConfig({ tema: 'neve' })
+  expect(readFileSync(arquivo, 'utf8')).toBe('{\n  "tema": "neve"\n}')
+  expect(loadConfig()).toEqual({ tema: 'neve' })
+})
+
+test('secrets never stay in the file', () => {
+  const { loadConfig, saveConfig, noDisco } = nova('{"secret":"x","account":{"id":"1"},"tema":"neve"}')
+  expect(loadConfig()).toEqual({ tema: 'neve' })
+  expect(noDisco()).toEqual({ tema: 'neve' })
+  saveConfig({ tema: 'ouro', account: {}, accessToken: 'a', refreshToken: 'b', password: 'c' })
+  expect(noDisco()).toEqual({ tema: 'ouro' })
+})
+
+test.each<[string, Configuracao, Configuracao, Configuracao]>([
+  ['changes one', { lolAutoAceitar: true, tema: 'a' }, { lolAutoAceitar: false }, { tema: 'a', lolAutoAceitar: false }],
+  ['leaves one out', { tema: 'a' }, { sobreposicao: { x: 1 } }, { tema: 'a', sobreposicao: { x: 1 } }],
+  ['brings one that is not there', { sobreposicao: { x: 1 } }, {}, {}],
+])('a page save that %s leaves the kept keys as they are', (_, pagina, atual, esperado) => {
+  expect(preserveGamePreferences(pagina, atual)).toEqual(esperado)
+})
+
+test.each([
+  ['is cut off', '{"tema": "ne'],
+  ['holds no record', '[1, 2]'],
+  ['is empty', ''],
+])('a file that %s is kept under another name before the first save', (_, conteudo) => {
+  const { loadConfig, saveConfig, pasta, arquivo, noDisco } = nova(conteudo)
+  expect(loadConfig()).toEqual({})
+  expect(readFileSync(arquivo, 'utf8')).toBe(conteudo)
+  saveConfig({ tema: 'ouro' })
+  saveConfig({ tema: 'prata' })
+  const guardados = readdirSync(pasta).filter((nome) => nome.includes('ilegivel'))
+  expect(guardados.map((nome) => readFileSync(join(pasta, nome), 'utf8'))).toEqual([conteudo])
+  expect(noDisco()).toEqual({ tema: 'prata' })
+})
+
+test('a save that fails reaches the caller, and the running program goes on with the new record', () => {
+  const { loadConfig, saveConfig, arquivo, noDisco } = nova('{"tema":"neve"}')
+  loadConfig()
+  mkdirSync(`${arquivo}.novo`)
+  expect(() => saveConfig({ tema: 'ouro' })).toThrow()
+  expect(noDisco()).toEqual({ tema: 'neve' })
+  expect(loadConfig()).toEqual({ tema: 'ouro' })
+})
+
+test('a process killed while it saves leaves a whole record', async () => {
+  const { arquivo, noDisco } = nova('{"n":0,"texto":""}')
+  const raiz = join(import.meta.dirname, '../..')
+  const codigo = `
+    import { criarConfig } from ${JSON.stringify(join(import.meta.dirname, 'config.ts'))}
+    const { saveConfig } = criarConfig(${JSON.stringify(arquivo)})
+    console.log('pronto')
+    for (let n = 1; ; n++) saveConfig({ n, texto: String(n % 10).repeat(200_000) })`
+  for (let vez = 0; vez < 12; vez++) {
+    const args = ['--import', join(raiz, 'dev/electron/registrar.ts'), '--input-type=module', '-e', codigo]
+    const filho = spawn(process.execPath, args, { env: process.env })
+    const fim = new Promise((r) => filho.once('exit', r))
+    await new Promise((r) => filho.stdout.once('data', r))
+    await new Promise((r) => setTimeout(r, 10 + vez * 3))
+    filho.kill('SIGKILL')
+    await fim
+    const { n, texto } = noDisco()
+    expect(texto).toBe(String(n % 10).repeat(texto.length))
+  }
+}, 60_000)

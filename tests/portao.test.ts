@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { abrirMurel, esperar } from './murel.ts'
+
+const RECUSA = 'Origem não autorizada.'
+
+test('the gate answers the main page alone', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+
+  // Another window of the program, with the same bridge and the same origin.
+  await murel.main(
+    ({ BrowserWindow }, url) => {
+      const [principal] = BrowserWindow.getAllWindows()
+      const webPreferences = principal?.opcoes.webPreferences ?? {}
+      new BrowserWindow({ width: 300, height: 200, webPreferences }).loadURL(url)
+    },
+    `${new URL(pagina.url()).origin}/avisos.html`,
+  )
+  const outra = await murel.pagina('avisos.html')
+  for (const pedido of ['loadConfig', 'version'] as const) {
+    const falha = outra.evaluate((nome) => window.murelApp[nome]() as Promise<unknown>, pedido)
+    await expect(falha).rejects.toThrow(RECUSA)
+  }
+  // Its one-way messages for other pages are dropped, and pushes to the main page don't reach it.
+  await outra.evaluate(() => window.murelApp.diagnosticoTela({ t: 'x' }))
+  expect(await pagina.evaluate(() => window.murelApp.loadConfig())).toEqual({})
+})
+
+test('the gate refuses a frame inside the main page, even one that reached the transport', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  await pagina.evaluate(() => {
+    document.body.append(Object.assign(document.createElement('iframe'), { srcdoc: '<p>dentro' }))
+  })
+  const quadro = await esperar(() => pagina.frames().find((f) => f.url() === 'about:srcdoc'))
+  expect(await quadro.evaluate(() => 'murelApp' in window)).toBe(false)
+
+  const devtools = await pagina.context().newCDPSession(pagina)
+  const { frameTree } = await devtools.send('Page.getFrameTree')
+  const { executionContextId: contextId } = await devtools.send('Page.createIsolatedWorld', {
+    frameId: frameTree.childFrames?.[0]?.frame.id ?? '',
+    worldName: 'preload',
+  })
+  const { result } = await devtools.send('Runtime.evaluate', {
+    contextId,
+    awaitPromise: true,
+    returnByValue: true,
+    expression: `new Promise((pronto) => {
+      globalThis.cascaReceber = pronto
+      cascaEnviar(JSON.stringify({ tipo: 'invoke', id: 1, canal: 'cfg:save', args: [{ tema: 'invadido' }] }))
+    })`,
+  })
+  expect(result.value).toContain(RECUSA)
+  expect(await pagina.evaluate(() => window.murelApp.loadConfig())).toEqual({})
+})
+
+test('a request that nothing answers yet fails in plain words, and a malformed one changes nothing', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  await pagina.evaluate(() => window.murelApp.saveConfig({ tema: 'neve' }))
+  const falhas = await pagina.evaluate(async () => {
+    const falha = (promessa: Promise<unknown>) =>
+      promessa.then(
+        () => 'respondeu',
+        (erro: Error) => erro.message,
+      )
+    return Promise.all([
+      falha(window.murelApp.lolStatus()),
+      falha(window.murelApp.saveConfig('tudo' as never)),
+      falha(window.murelApp.saveConfig([] as never)),
+      falha(window.murelApp.salvarFundo('x' as never)),
+    ])
+  })
+  expect(falhas.map((texto) => texto.replace(/^.*': Error: /, ''))).toEqual([
+    'Esta versão do Murel não responde a "lol:status".',
+    'Configuração inválida.',
+    'Configuração inválida.',
+    'Imagem inválida.',
+  ])
+  expect(await pagina.evaluate(() => window.murelApp.loadConfig())).toEqual({ tema: 'neve' })
+})
