@@ -1,10 +1,11 @@
+import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { avisos } from './dev/avisos.ts'
 
 const raiz = import.meta.dirname
-const paginas = ['index']
+const paginas = readdirSync(resolve(raiz, 'renderer')).filter((nome) => nome.endsWith('.html'))
 const servico = process.env['MUREL_SERVICO']
 
 /** One build for the pages, the privileged process and the preload: `vite build --app`. */
@@ -19,7 +20,7 @@ export default defineConfig({
     client: {
       build: {
         outDir: resolve(raiz, 'dist/renderer'),
-        rolldownOptions: { input: paginas.map((pagina) => resolve(raiz, `renderer/${pagina}.html`)) },
+        rolldownOptions: { input: paginas.map((pagina) => resolve(raiz, `renderer/${pagina}`)) },
       },
     },
     main: {

@@ -47,13 +47,29 @@ function responderAoSistema() {
   app.on('window-all-closed', () => {
     if (process.platform !== 'darwin') app.quit()
   })
+  app.on('before-quit', () => {
+    for (const parar of aoSair) parar()
+  })
 }
 
+/**
+ * What quitting stops, in this order: GPU and processor priority, voice hotkeys, then what reads the games. The tray
+ * comes before all of them: it hears the quit by itself, so that the main window really closes.
+ */
+const aoSair: (() => void)[] = []
+
+/** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {
+  // 1. The pages.
   if (!paginaDeDesenvolvimento) await servirRendererLocal()
+  // 2. The splash, and the update behind it.
+  // 3. Protected media.
   await prepararCdm()
+  // 4. What the games' pictures need.
   anotarPlaca()
+  // 5. The main window.
   createWindow()
+  // 6. Panels over games, background update check, automatic match acceptance.
 }
 
 /** The encoder's features of the next start follow the card that is really in use. */

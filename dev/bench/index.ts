@@ -1,19 +1,22 @@
-// Measures what has to be fast: `npm run bench [-- names of the files here]`. A line per figure, and the same as JSON
+// Measures what has to be fast: `npm run bench [-- names of the benches here]`. A line per figure, and the same as JSON
 // in dist/bench.json.
-import { writeFileSync } from 'node:fs'
+import { readdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { construir, raiz } from '../construir.ts'
 import type { Medida } from './medida.ts'
 
-const BANCADAS = ['casca', 'paginas']
+const SUFIXO = '.bench.ts'
+const bancadas = readdirSync(import.meta.dirname)
+  .filter((nome) => nome.endsWith(SUFIXO))
+  .map((nome) => nome.slice(0, -SUFIXO.length))
 
 const numero = (n: number) => n.toLocaleString('pt-BR', { maximumSignificantDigits: 3 })
 
 await construir()
 const pedidas = process.argv.slice(2)
 const medidas: (Medida & { razao: number })[] = []
-for (const nome of pedidas.length ? pedidas : BANCADAS) {
-  const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}.ts`)
+for (const nome of pedidas.length ? pedidas : bancadas) {
+  const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}${SUFIXO}`)
   for (const medida of await bancada.medir()) {
     const { valor, unidade, base, baseNome } = medida
     const razao = valor / base
