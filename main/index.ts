@@ -7,7 +7,7 @@ import {
   salvarVendor,
   vendorAtivo,
 } from './captura/placa.ts'
-// First of all: the user data folder decides which instance is the only one.
+// The user data folder is set where this loads; it decides which instance is the only one.
 import { pastaDeDados } from './dados/pasta.ts'
 import { registrarConfig } from './dados/pedidos.ts'
 import { janelaDe, trazer } from './janelas/abertas.ts'
