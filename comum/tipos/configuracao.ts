@@ -20,6 +20,18 @@ export interface Configuracao {
   cs2GsiToken?: string
   /** Shares the Roblox server the user plays on; only `false` turns that off. */
   robloxCompartilhar?: boolean
+
+  /** The account id of who signed in last. */
+  name?: string
+  apelido?: string
+  tema?: string
+  /** The background choice; any value is read as one. */
+  fundo?: unknown
+  /** The form of `audio` and `video`; others than the current one are dropped. */
+  prefsVersion?: number
+  audio?: Registro
+  video?: Registro
+  videoCodecAuto?: boolean
   /** Everything else belongs to the main page and is handed back as it was saved. */
   [chave: string]: unknown
 }

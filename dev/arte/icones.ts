@@ -1,4 +1,5 @@
-// Renders the app's icons into resources/icones: `npm run icones`.
+// Renders the app's icons: for the system into resources/icones, for the pages into renderer/src/assets/icones.
+// `npm run icones`
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
@@ -39,9 +40,26 @@ async function desenhar(id: string, lado: number): Promise<Buffer> {
   return pagina.screenshot({ omitBackground: true })
 }
 
+/** The same picture as a small WebP, which the pages load faster. */
+async function webp(id: string, lado: number): Promise<Buffer> {
+  const endereco = await pagina.evaluate(
+    async ([svg, tamanho]) => {
+      const imagem = new Image()
+      imagem.src = `data:image/svg+xml,${encodeURIComponent(svg)}`
+      await imagem.decode()
+      const tela = Object.assign(document.createElement('canvas'), { width: tamanho, height: tamanho })
+      tela.getContext('2d')?.drawImage(imagem, 0, 0, tamanho, tamanho)
+      return tela.toDataURL('image/webp', 0.92)
+    },
+    [marca(id, lado), lado] as const,
+  )
+  return Buffer.from(endereco.split(',')[1] ?? '', 'base64')
+}
+
 for (const id of Object.keys(VARIANTES)) {
   const pasta = join(raiz, 'resources/icones')
   writeFileSync(join(pasta, `${id}.png`), await desenhar(id, TAMANHO))
+  writeFileSync(join(raiz, 'renderer/src/assets/icones', `${id}.webp`), await webp(id, 168))
   const pngs: Buffer[] = []
   for (const lado of TAMANHOS_DO_ICO) pngs.push(await desenhar(id, lado))
   writeFileSync(join(pasta, `${id}.ico`), ico(pngs))

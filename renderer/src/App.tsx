@@ -1,3 +1,35 @@
+import { Avisos } from './components/base/Avisos.tsx'
+import { BarraJanela } from './components/base/BarraJanela.tsx'
+import { Carregando, Falha } from './components/base/Estado.tsx'
+import { RoomView } from './components/RoomView/index.tsx'
+import { useConfiguracao } from './lib/preferencias/useConfiguracao.ts'
+import { TEMA_PADRAO, useAparencia } from './lib/tema/index.ts'
+import { murelApp } from './ponte.ts'
+
+/** The page's root: the configuration, who is signed in, and the screen that follows from both. */
 export function App() {
-  return <h1>Murel</h1>
+  if (!murelApp) {
+    return (
+      <Falha texto="Erro ao carregar o app (a ponte da página com o processo principal não está disponível). Reinicie o Murel." />
+    )
+  }
+  return <Murel />
+}
+
+function Murel() {
+  const { config, falha, tentar, onConfigChange } = useConfiguracao()
+  useAparencia(config?.tema, config?.fundo)
+
+  const tela = () => {
+    if (falha) return <Falha texto="Não consegui ler a sua configuração." onTentar={tentar} />
+    if (!config) return <Carregando />
+    return <RoomView config={config} onConfigChange={onConfigChange} />
+  }
+  return (
+    <>
+      <BarraJanela icone={config?.icone} tema={config?.tema ?? TEMA_PADRAO} />
+      {tela()}
+      <Avisos />
+    </>
+  )
 }

@@ -1,4 +1,8 @@
 import { createRoot } from 'react-dom/client'
+import '@fontsource-variable/inter'
+import '@fontsource/cinzel/600.css'
+import '@fontsource/cinzel/700.css'
+import './estilos/index.css'
 import { App } from './App.tsx'
 
 const raiz = document.getElementById('root')

@@ -1,0 +1,31 @@
+import { lazy, Suspense, useState } from 'react'
+import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
+import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
+import { BotaoIcone } from '../base/Botao.tsx'
+import './RoomView.css'
+
+const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
+
+interface Props {
+  config: ConfiguracaoDaPagina
+  onConfigChange: OnConfigChange
+}
+
+/** The main screen. */
+export function RoomView({ config, onConfigChange }: Props) {
+  const [ajustes, setAjustes] = useState(true)
+  return (
+    <>
+      <main className="room palco">
+        <BotaoIcone className="room-ajustes" rotulo="Configurações" onClick={() => setAjustes(true)}>
+          ⚙
+        </BotaoIcone>
+      </main>
+      {ajustes && (
+        <Suspense>
+          <Settings config={config} onConfigChange={onConfigChange} onClose={() => setAjustes(false)} />
+        </Suspense>
+      )}
+    </>
+  )
+}

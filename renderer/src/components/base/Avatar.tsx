@@ -1,0 +1,45 @@
+import './Avatar.css'
+
+const COLORS = ['#6d5bb0', '#3d7f8c', '#8a5a6b', '#5a7bb0', '#8f7a3a', '#4a8f6a', '#7a5a9c', '#b07a5a'] as const
+
+/** The colour that a name gets when its owner chose none. */
+export function colorFor(name: string | undefined): string {
+  let soma = 0
+  for (const letra of name ?? '') soma += letra.charCodeAt(0)
+  return COLORS[soma % COLORS.length] as string
+}
+
+export function initials(name: string | undefined): string {
+  const palavras = (name ?? '').trim().split(/\s+/).slice(0, 2)
+  return (
+    palavras
+      .map((palavra) => [...palavra][0] ?? '')
+      .join('')
+      .toUpperCase() || '?'
+  )
+}
+
+interface Props {
+  name: string | undefined
+  src?: string | undefined
+  /** Pixels across. */
+  size?: number
+  speaking?: boolean
+  cor?: string | undefined
+  className?: string
+}
+
+/** The round picture of somebody: a photo, or initials on a colour. */
+export function Avatar({ name, src, size = 34, speaking = false, cor, className = '' }: Props) {
+  const style = {
+    width: size,
+    height: size,
+    fontSize: Math.round(size * 0.38),
+    background: src ? '#000' : cor || colorFor(name),
+  }
+  return (
+    <span className={`avatar ${className}`} style={style} data-speaking={speaking || undefined}>
+      {src ? <img src={src} alt="" draggable={false} /> : initials(name)}
+    </span>
+  )
+}

@@ -1,0 +1,18 @@
+import { fecharAviso, useAvisos } from './avisos.ts'
+import './Avisos.css'
+
+/** Where `avisar` speaks: one region, drawn once by the page's root. */
+export function Avisos() {
+  return (
+    <div className="avisos" role="log" aria-live="polite">
+      {useAvisos().map(({ id, tipo, texto }) => (
+        <div key={id} className="aviso" data-tipo={tipo}>
+          <p>{texto}</p>
+          <button type="button" aria-label="Dispensar" onClick={() => fecharAviso(id)}>
+            ×
+          </button>
+        </div>
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,68 @@
+import { type ReactNode, useId } from 'react'
+import './Campo.css'
+
+interface Ligacao {
+  id: string
+  'aria-describedby'?: string
+  'aria-invalid'?: true
+}
+
+interface Props {
+  rotulo: string
+  /** A word of help, until there is something wrong to say. */
+  dica?: string | undefined
+  erro?: string | undefined
+  /** Draws the control with what ties it to its label, hint and error. */
+  children: (ligacao: Ligacao) => ReactNode
+}
+
+/** A labelled field: `<Campo rotulo="Apelido">{(ligacao) => <input {...ligacao} />}</Campo>`. */
+export function Campo({ rotulo, dica, erro, children }: Props) {
+  const id = useId()
+  const nota = erro || dica
+  const ligacao: Ligacao = { id }
+  if (nota) ligacao['aria-describedby'] = `${id}-nota`
+  if (erro) ligacao['aria-invalid'] = true
+  return (
+    <div className="campo">
+      <label htmlFor={id}>{rotulo}</label>
+      {children(ligacao)}
+      {nota && (
+        <p id={`${id}-nota`} className="campo-nota" role={erro ? 'alert' : undefined}>
+          {nota}
+        </p>
+      )}
+    </div>
+  )
+}
+
+interface PropsDoInterruptor {
+  rotulo: string
+  explicacao?: string
+  ligado: boolean
+  disabled?: boolean
+  onMudar: (ligado: boolean) => void
+}
+
+/** An option of a list: what it is, what it means, and its switch. The whole row answers the mouse. */
+export function Interruptor({ rotulo, explicacao, ligado, disabled = false, onMudar }: PropsDoInterruptor) {
+  const id = useId()
+  return (
+    <label className="interruptor" data-parado={disabled || undefined}>
+      <span className="interruptor-texto">
+        <span id={id}>{rotulo}</span>
+        {explicacao && <small id={`${id}-nota`}>{explicacao}</small>}
+      </span>
+      <input
+        type="checkbox"
+        role="switch"
+        checked={ligado}
+        aria-checked={ligado}
+        disabled={disabled}
+        aria-labelledby={id}
+        aria-describedby={explicacao && `${id}-nota`}
+        onChange={(e) => onMudar(e.target.checked)}
+      />
+    </label>
+  )
+}

@@ -1,0 +1,98 @@
+import { Suspense, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
+import { focaveis, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
+import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
+import { murelApp } from '../../ponte.ts'
+import { Avatar } from '../base/Avatar.tsx'
+import { BotaoIcone } from '../base/Botao.tsx'
+import { Carregando } from '../base/Estado.tsx'
+import { TABS } from './abas.ts'
+import './Settings.css'
+
+interface Props {
+  /** The tab to open on; an unknown one opens the first. */
+  abaInicial?: string | null
+  config: ConfiguracaoDaPagina
+  onConfigChange: OnConfigChange
+  onClose: () => void
+}
+
+/** The settings, over the whole window: who you are and the tabs at the left, the chosen tab at the right. */
+export default function Settings({ abaInicial = null, config, onConfigChange, onClose }: Props) {
+  const [id, setId] = useState(abaInicial)
+  const [versao, setVersao] = useState('')
+  const tela = useRef<HTMLDivElement>(null)
+  const fechar = useRef<HTMLButtonElement>(null)
+  const titulo = useId()
+  const aba = TABS.find((t) => t.id === id) ?? TABS[0]
+  const nome = config.apelido?.trim() || config.account?.displayName || 'Você'
+
+  useFocoEmprestado(fechar)
+
+  useEffect(() => {
+    let vivo = true
+    murelApp.version().then(
+      (texto) => vivo && setVersao(texto),
+      () => {},
+    )
+    return () => {
+      vivo = false
+    }
+  }, [])
+
+  const tecla = useEffectEvent((e: KeyboardEvent) => {
+    if (e.key === 'Escape') return onClose()
+    if (e.key !== 'Tab' || !tela.current) return
+    // Only the ends turn round; every other step is the page's own.
+    const todos = focaveis(tela.current)
+    const [ponta, outra] = e.shiftKey ? [todos[0], todos.at(-1)] : [todos.at(-1), todos[0]]
+    if (document.activeElement !== ponta) return
+    e.preventDefault()
+    outra?.focus()
+  })
+  useEffect(() => {
+    window.addEventListener('keydown', tecla)
+    return () => window.removeEventListener('keydown', tecla)
+  }, [])
+
+  if (!aba) return null
+  return (
+    <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>
+      <nav className="cfg-nav" aria-labelledby={titulo}>
+        <div className="cfg-eu">
+          <Avatar name={nome} size={40} />
+          <div>
+            <strong>{nome}</strong>
+            <small>Seu perfil</small>
+          </div>
+        </div>
+        <h1 id={titulo}>Configurações</h1>
+        <ul>
+          {TABS.map(({ id, label }) => (
+            <li key={id}>
+              <button type="button" aria-current={id === aba.id ? 'page' : undefined} onClick={() => setId(id)}>
+                {label}
+              </button>
+            </li>
+          ))}
+        </ul>
+        <p className="cfg-versao">MUREL{versao && ` v${versao}`}</p>
+      </nav>
+      <div className="cfg-painel" key={aba.id}>
+        <header>
+          <h2>{aba.titulo}</h2>
+          <p>{aba.descricao}</p>
+        </header>
+        <Suspense fallback={<Carregando />}>
+          <aba.Corpo config={config} onConfigChange={onConfigChange} versao={versao} />
+        </Suspense>
+      </div>
+      <div className="cfg-fechar">
+        <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" onClick={onClose}>
+          ×
+        </BotaoIcone>
+        <span aria-hidden="true">ESC</span>
+      </div>
+    </div>
+  )
+}

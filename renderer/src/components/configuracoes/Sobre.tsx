@@ -1,0 +1,12 @@
+import type { PropsDaAba } from './abas.ts'
+import { Bloco } from './Bloco.tsx'
+
+export default function Sobre({ versao }: PropsDaAba) {
+  return (
+    <Bloco titulo={versao ? `Murel v${versao}` : 'Murel'} descricao="Voz e compartilhamento de tela privado.">
+      <p className="cfg-dica">
+        As atualizações chegam sozinhas: saia pelo ícone da bandeja (botão direito, Sair do Murel) e abra de novo.
+      </p>
+    </Bloco>
+  )
+}

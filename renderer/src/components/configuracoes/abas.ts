@@ -1,0 +1,37 @@
+import { type ComponentType, lazy } from 'react'
+import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
+import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
+
+/** What every tab is given; it takes what it needs. */
+export interface PropsDaAba {
+  config: ConfiguracaoDaPagina
+  onConfigChange: OnConfigChange
+  /** The program's version; empty until it is known. */
+  versao: string
+}
+
+interface Aba {
+  id: string
+  label: string
+  titulo: string
+  descricao: string
+  Corpo: ComponentType<PropsDaAba>
+}
+
+/** The settings' tabs, in the order of their navigation. */
+export const TABS: readonly Aba[] = [
+  {
+    id: 'aparencia',
+    label: 'Aparência do app',
+    titulo: 'Aparência do app',
+    descricao: 'O tema do seu Murel. Vale só para você.',
+    Corpo: lazy(() => import('./Aparencia.tsx')),
+  },
+  {
+    id: 'about',
+    label: 'Sobre',
+    titulo: 'Sobre o Murel',
+    descricao: 'Sua comunidade, com voz e compartilhamento de tela.',
+    Corpo: lazy(() => import('./Sobre.tsx')),
+  },
+]

@@ -1,0 +1,46 @@
+import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
+import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import { murelApp } from '../../ponte.ts'
+
+/** The record as the page holds it: the file's, and the signed-in account, which is never stored. */
+export interface ConfiguracaoDaPagina extends Configuracao {
+  account?: Conta | null
+}
+
+export const PREFS_VERSION = 4
+
+/** Old records brought up to date, one step at a time: a step answers the new record, or nothing when none is due. */
+const MIGRACOES: ((antes: Configuracao) => Configuracao | undefined)[] = [
+  ({ audio: _, video: __, ...resto }) =>
+    resto.prefsVersion === PREFS_VERSION ? undefined : { ...resto, prefsVersion: PREFS_VERSION },
+  (antes) => (antes.audio?.['noise'] === 'ia' ? { ...antes, audio: { ...antes.audio, noise: 'max' } } : undefined),
+  (antes) => {
+    if (antes.videoCodecAuto === true) return undefined
+    const { video } = antes
+    return {
+      ...antes,
+      ...(video?.['codec'] === 'vp8' && { video: { ...video, codec: 'auto' } }),
+      videoCodecAuto: true,
+    }
+  },
+]
+
+/** Saves the whole record; the page goes on with it even when the file can't take it. */
+export const salvar = (registro: Configuracao): void => {
+  murelApp.saveConfig(registro).catch((erro) => console.warn('[murel] configuração não salva:', erro))
+}
+
+/** The configuration as the page starts with it, and who is signed in. Fails when the record can't be had at all. */
+export async function carregar(): Promise<ConfiguracaoDaPagina> {
+  let registro = (await murelApp.loadConfig()) ?? {}
+  for (const migrar of MIGRACOES) {
+    const novo = migrar(registro)
+    if (!novo) continue
+    registro = novo
+    salvar(registro)
+  }
+  const sessao = registro.tokenUrl ? await murelApp.authRestore(registro.tokenUrl).catch(() => null) : null
+  if (!sessao) return { ...registro, account: null }
+  const { account } = sessao
+  return { ...registro, account, name: account.id, apelido: registro.apelido || account.displayName }
+}

@@ -1,0 +1,6 @@
+export { aplicarTema, useTema } from './aplicar.ts'
+export { corDoTema, corHex } from './cor.ts'
+export * from './fundo.ts'
+export { ICONES_DO_APP, type IconeDoApp, iconeDoApp } from './icones.ts'
+export { TEMA_PADRAO, TEMAS, type TemaDoApp, temaDe } from './temas.ts'
+export { useAparencia } from './useAparencia.ts'
