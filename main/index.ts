@@ -7,6 +7,7 @@ import {
   salvarVendor,
   vendorAtivo,
 } from './captura/placa.ts'
+import { registrarContas } from './contas/pedidos.ts'
 // The user data folder is set where this loads; it decides which instance is the only one.
 import { pastaDeDados } from './dados/pasta.ts'
 import { registrarConfig } from './dados/pedidos.ts'
@@ -30,6 +31,7 @@ function prepararMotor() {
 
 /** Every channel answers from the first moment, before any window exists. */
 function registrarPonte() {
+  registrarContas()
   registrarConfig()
   registrarSistema()
   registrarJanela()

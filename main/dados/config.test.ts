@@ -55,7 +55,7 @@ test.each([
 test('a save that fails reaches the caller, and the running program goes on with the new record', () => {
   const { loadConfig, saveConfig, arquivo, noDisco } = nova('{"tema":"neve"}')
   loadConfig()
-  mkdirSync(`${arquivo}.novo`)
+  mkdirSync(`${arquivo}.tmp`)
   expect(() => saveConfig({ tema: 'ouro' })).toThrow()
   expect(noDisco()).toEqual({ tema: 'neve' })
   expect(loadConfig()).toEqual({ tema: 'ouro' })

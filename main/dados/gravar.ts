@@ -22,7 +22,7 @@ export function insistir<T>(fazer: () => T): T {
 
 /** Replaces a file so that a crash at any moment leaves the old content or the new one, never a part. */
 export function gravarInteiro(arquivo: string, conteudo: string | Uint8Array): void {
-  const novo = `${arquivo}.novo`
+  const novo = `${arquivo}.tmp`
   try {
     const fd = openSync(novo, 'w', 0o600)
     try {

@@ -1,0 +1,133 @@
+import { randomUUID } from 'node:crypto'
+import type { Context } from 'hono'
+import type { Conta as ContaPublica } from '../../../comum/tipos/sessao.ts'
+import type { Banco } from '../banco.ts'
+import { Recusa } from '../recusa.ts'
+import { marca, novoToken } from './segredos.ts'
+
+const CINCO_MINUTOS = 5 * 60_000
+
+export interface Conta {
+  id: string
+  nome: string
+  email: string | null
+  fone: string | null
+  nascimento: string | null
+  senha: string | null
+  papel: string
+  totp: string | null
+  totpPasso: number | null
+  apagaEm: number | null
+}
+
+export interface SessaoGuardada {
+  id: string
+  conta: string
+  expira: number
+  criada: number
+  vista: number
+  /** When the password, code or provider was last given. */
+  entrou: number
+  /** When the second factor was last confirmed. */
+  confirmou: number
+}
+
+const idade = (nascimento: string) => {
+  const [ano, mes, dia] = nascimento.split('-').map(Number) as [number, number, number]
+  const hoje = new Date()
+  const fez = hoje.getMonth() + 1 > mes || (hoje.getMonth() + 1 === mes && hoje.getDate() >= dia)
+  return hoje.getFullYear() - ano - (fez ? 0 : 1)
+}
+
+const esconder = (fone: string) => fone.replace(/\d(?=\d{4})/g, '•')
+
+export function contaPublica(conta: Conta): ContaPublica {
+  const { id, nome, email, fone, nascimento, papel, totp, senha } = conta
+  return {
+    id,
+    displayName: nome,
+    role: papel,
+    verified: Boolean(email && fone),
+    emailVerified: Boolean(email),
+    phoneVerified: Boolean(fone),
+    mfaEnabled: Boolean(totp),
+    hasPassword: Boolean(senha),
+    ...(email && { email }),
+    ...(fone && { phoneMasked: esconder(fone) }),
+    ...(nascimento && { birthDate: nascimento, faixa: idade(nascimento) < 18 ? 'menor' : 'adulto' }),
+  }
+}
+
+/** Sessions whose refresh tokens work once: one that is used again was stolen, and ends the session. */
+export function criarSessoes(banco: Banco, duracaoMs: number) {
+  const contaDe = (id: string) => {
+    const conta = banco.um<Conta>('SELECT * FROM conta WHERE id = ?', id)
+    if (!conta) throw new Recusa(401, 'Esta conta não existe mais.')
+    return conta
+  }
+
+  const resposta = (conta: string, acesso: string, renovacao: string, expira: number) => ({
+    account: contaPublica(contaDe(conta)),
+    accessToken: acesso,
+    refreshToken: renovacao,
+    expiresAt: expira,
+  })
+
+  function abrir(conta: string) {
+    const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
+    banco.fazer(
+      'INSERT INTO sessao (id, conta, acesso, expira, renovacao, criada, vista, entrou) VALUES (?, ?, ?, ?, ?, ?, ?, ?)',
+      randomUUID(),
+      conta,
+      marca(acesso),
+      agora + duracaoMs,
+      marca(renovacao),
+      agora,
+      agora,
+      agora,
+    )
+    return resposta(conta, acesso, renovacao, agora + duracaoMs)
+  }
+
+  function renovar(token: string) {
+    const sessao = banco.um<SessaoGuardada & { usada: string | null }>(
+      'SELECT * FROM sessao WHERE renovacao = ?1 OR usada = ?1',
+      marca(token),
+    )
+    if (!sessao) throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
+    if (sessao.usada === marca(token)) {
+      encerrar(sessao.id)
+      throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
+    }
+    const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
+    banco.fazer(
+      'UPDATE sessao SET acesso = ?, expira = ?, usada = renovacao, renovacao = ?, vista = ? WHERE id = ?',
+      marca(acesso),
+      agora + duracaoMs,
+      marca(renovacao),
+      agora,
+      sessao.id,
+    )
+    return resposta(sessao.conta, acesso, renovacao, agora + duracaoMs)
+  }
+
+  const encerrar = (id: string) => banco.fazer('DELETE FROM sessao WHERE id = ?', id)
+
+  return {
+    abrir,
+    renovar,
+    encerrar,
+    contaDe,
+    encerrarTodas: (conta: string) => banco.fazer('DELETE FROM sessao WHERE conta = ?', conta),
+    /** Who sends a request, by its bearer token. */
+    quem(c: Context): { sessao: SessaoGuardada; conta: Conta } {
+      const [, token] = c.req.header('authorization')?.match(/^Bearer ([\w-]+)$/) ?? []
+      const sessao = token && banco.um<SessaoGuardada>('SELECT * FROM sessao WHERE acesso = ?', marca(token))
+      if (!sessao || sessao.expira <= Date.now()) throw new Recusa(401, 'Sessão inválida.')
+      return { sessao, conta: contaDe(sessao.conta) }
+    },
+    entrouAgora: ({ entrou }: SessaoGuardada) => Date.now() - entrou < CINCO_MINUTOS,
+  }
+}
+
+export type Sessoes = ReturnType<typeof criarSessoes>

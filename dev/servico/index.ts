@@ -1,0 +1,58 @@
+// The outside service, played on loopback for development and tests: `npm run servico`.
+import { serve } from '@hono/node-server'
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { abrirBanco } from './banco.ts'
+import { criarContas } from './contas/index.ts'
+import { Recusa } from './recusa.ts'
+
+export const PORTA = 47700
+
+interface Opcoes {
+  /** The database file; `:memory:` forgets everything at the end. */
+  arquivo: string
+  porta?: number
+  /** How long an access token lasts. */
+  duracaoMs?: number
+}
+
+export async function abrirServico({ arquivo, porta = PORTA, duracaoMs = 15 * 60_000 }: Opcoes) {
+  const banco = abrirBanco(arquivo)
+  const { pecas, rotas } = criarContas(banco, duracaoMs)
+  const app = new Hono()
+    .use(
+      cors({
+        origin: (origem) => (/^http:\/\/127\.0\.0\.1:\d+$/.test(origem) ? origem : null),
+        allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
+        allowHeaders: ['authorization', 'content-type', 'x-murel-chat-key', 'if-none-match'],
+        exposeHeaders: ['ETag'],
+      }),
+    )
+    .route('/', rotas)
+    .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))
+    .onError((erro, c) => {
+      if (erro instanceof Recusa) return c.json({ error: erro.message, motivo: erro.motivo }, erro.status)
+      console.error('[servico]', erro)
+      return c.json({ error: 'O serviço local falhou.' }, 500)
+    })
+
+  const servidor = await new Promise<ReturnType<typeof serve>>((pronto, falhou) => {
+    const aberto = serve({ fetch: app.fetch, port: porta, hostname: '127.0.0.1' }, () => pronto(aberto))
+    aberto.once('error', falhou)
+  })
+  const { port } = servidor.address() as { port: number }
+  return {
+    endereco: `http://127.0.0.1:${port}`,
+    pecas,
+    fechar: () =>
+      new Promise<void>((pronto) => {
+        servidor.close(() => {
+          banco.fechar()
+          pronto()
+        })
+        if ('closeAllConnections' in servidor) servidor.closeAllConnections()
+      }),
+  }
+}
+
+export type Servico = Awaited<ReturnType<typeof abrirServico>>

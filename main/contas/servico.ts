@@ -1,0 +1,53 @@
+const ESPERA_MS = 20_000
+const MAIOR_TEXTO = 300
+
+export const SEM_SESSAO = 'Entre na sua conta.'
+
+/** A refusal of the service, in its own words where it has any. */
+export class FalhaDoServico extends Error {
+  readonly status: number
+  constructor(texto: string, status: number) {
+    super(texto)
+    this.status = status
+  }
+}
+
+/** Any answer of the account service: a session, the next step of a sign-in, or a few fields. */
+export interface Resposta {
+  refreshToken?: string
+  [campo: string]: unknown
+}
+
+/** The origin of a service address. Plain http is for a local service and a development run. */
+export function authBase(endereco: string, desenvolvimento: boolean): string {
+  const { protocol, hostname, username, password, search, hash, pathname, origin } = new URL(endereco)
+  const local = desenvolvimento && protocol === 'http:' && hostname === '127.0.0.1'
+  if (username || password || search || hash || pathname !== '/' || (protocol !== 'https:' && !local)) {
+    throw new Error('Use o endereço HTTPS do servidor.')
+  }
+  return origin
+}
+
+/** One call below `/auth/`: without a body it asks, with one it sends. */
+export async function request(base: string, caminho: string, corpo?: unknown, accessToken?: string): Promise<Resposta> {
+  const resposta = await fetch(`${base}/auth/${caminho}`, {
+    method: corpo === undefined ? 'GET' : 'POST',
+    headers: {
+      'content-type': 'application/json',
+      ...(accessToken && { authorization: `Bearer ${accessToken}` }),
+    },
+    ...(corpo !== undefined && { body: JSON.stringify(corpo) }),
+    redirect: 'error',
+    signal: AbortSignal.timeout(ESPERA_MS),
+  }).catch((erro: Error) => {
+    const demorou = erro.name === 'TimeoutError'
+    throw new Error(demorou ? 'O servidor demorou demais para responder.' : 'Não consegui chegar ao servidor.')
+  })
+  const lido = (await resposta.json().catch(() => ({}))) ?? {}
+  if (resposta.ok) return lido as Resposta
+  const { error } = lido as { error?: unknown }
+  throw new FalhaDoServico(
+    typeof error === 'string' ? error.slice(0, MAIOR_TEXTO) : 'Não foi possível falar com o servidor.',
+    resposta.status,
+  )
+}
