@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { createBuilder } from 'vite'
 
@@ -16,14 +16,20 @@ function ultimaMudanca(): number {
   return Math.max(...arquivos.map(mudou))
 }
 
+/** The settings that end up inside the build. */
+const ajustes = () => JSON.stringify([process.env['MUREL_SERVICO']])
+const selo = join(raiz, 'dist', 'ajustes.json')
+const mesmosAjustes = () => existsSync(selo) && readFileSync(selo, 'utf8') === ajustes()
+
 /** Builds pages, main process and preload into `dist`, unless nothing has changed since. */
 export async function construir(): Promise<void> {
   const pronto = join('dist', 'preload', 'preload.cjs') // written last
-  if (existsSync(join(raiz, pronto)) && mudou(pronto) > ultimaMudanca()) return
+  if (existsSync(join(raiz, pronto)) && mudou(pronto) > ultimaMudanca() && mesmosAjustes()) return
   const construtor = await createBuilder({
     root: join(raiz, 'renderer'),
     configFile: join(raiz, 'vite.config.ts'),
     logLevel: 'warn',
   })
   await construtor.buildApp()
+  writeFileSync(selo, ajustes())
 }

@@ -1,16 +1,37 @@
-// Opens the app: `npm start [-- --oculto]`. With `--vivo` the pages come from a development server and change as
-// their sources do (`npm run dev`).
+// Opens the app: `npm start [-- --oculto]`.
+//   --pessoa=bia  another user of this machine, with data of their own
+//   --vivo        pages from a development server, which change as their sources do (`npm run dev`)
 import { spawn } from 'node:child_process'
+import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { createServer } from 'vite'
 import { comandoDoApp } from './casca.ts'
 import { construir, raiz } from './construir.ts'
+import { abrirServico, PORTA } from './servico/index.ts'
 
-const vivo = process.argv.includes('--vivo')
-const argumentos = process.argv.slice(2).filter((arg) => arg !== '--vivo')
+const argumentos = process.argv.slice(2)
+const vivo = argumentos.includes('--vivo')
+const pessoa = argumentos.find((arg) => arg.startsWith('--pessoa='))?.replace(/^.*=|[^\w-]/g, '')
+const doApp = argumentos.filter((arg) => arg !== '--vivo' && !arg.startsWith('--pessoa='))
 const env = { ...process.env }
 
-await construir()
+const dados = join(raiz, '.dados')
+mkdirSync(dados, { recursive: true })
+if (pessoa) env['MUREL_DADOS'] = join(dados, pessoa)
+
+/** The local service plays the outside one, for every app that is started on this machine. */
+async function servir() {
+  if (process.env['MUREL_SERVICO']) return
+  try {
+    const { endereco } = await abrirServico({ arquivo: join(dados, 'servico.db') })
+    console.log(`[servico] ${endereco} · e-mails e códigos em ${endereco}/caixa`)
+  } catch (erro) {
+    if ((erro as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw erro
+    console.log(`[servico] já há um na porta ${PORTA}`)
+  }
+}
+
+await Promise.all([construir(), servir()])
 if (vivo) {
   const paginas = await createServer({ root: join(raiz, 'renderer'), configFile: join(raiz, 'vite.config.ts') })
   await paginas.listen()
@@ -18,7 +39,7 @@ if (vivo) {
 }
 
 const { programa, args } = comandoDoApp()
-const app = spawn(programa, [...args, ...argumentos], { stdio: 'inherit', env })
+const app = spawn(programa, [...args, ...doApp], { stdio: 'inherit', env })
 process.on('SIGINT', () => {})
 process.on('SIGTERM', () => app.kill('SIGTERM'))
 app.on('exit', (codigo) => process.exit(codigo ?? 1))

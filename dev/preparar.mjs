@@ -2,7 +2,6 @@
 // It runs before anything is installed, so it uses nothing but Node 18 or newer.
 
 import { spawn, spawnSync } from 'node:child_process'
-import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { delimiter, join, resolve } from 'node:path'
 import { acharChromium } from './chromium.mjs'
@@ -25,15 +24,23 @@ const executar = (programa, args) =>
   spawnSync(programa, args, { cwd: raiz, stdio: 'inherit', shell: noWindows && !programa.endsWith('.exe') }).status ===
   0
 
+/** @param {string} arquivo @returns {Record<string, { version?: string, optional?: boolean }>} */
+const pacotesDe = (arquivo) => JSON.parse(readFileSync(join(raiz, arquivo), 'utf8')).packages
+
+/** Whether a locked package is missing or has another version. npm writes down what it installed, last of all. */
+function faltamPacotes() {
+  const instalados = 'node_modules/.package-lock.json'
+  if (!existsSync(join(raiz, instalados))) return true
+  const temos = pacotesDe(instalados)
+  return Object.entries(pacotesDe('package-lock.json')).some(
+    ([nome, { version, optional }]) => nome && !optional && temos[nome]?.version !== version,
+  )
+}
+
 function instalarPacotes() {
-  const trava = createHash('sha256')
-    .update(readFileSync(join(raiz, 'package-lock.json')))
-    .digest('hex')
-  const selo = join(modulos, '.murel')
-  if (existsSync(selo) && readFileSync(selo, 'utf8') === trava) return
+  if (!faltamPacotes()) return
   dizer('instalando os pacotes…')
   if (!executar('npm', ['ci', '--loglevel=error'])) desistir('os pacotes não foram instalados.')
-  writeFileSync(selo, trava)
 }
 
 /** The locked Node, or the machine's own where no package carries one. */
@@ -44,7 +51,7 @@ function acharNode() {
   return process.execPath
 }
 
-/** Electron's binary comes from outside the registry; one failed try is remembered until packages change. */
+/** Electron's binary comes from outside the registry; one failed try is remembered until packages are installed anew. */
 function buscarElectron(/** @type {string} */ node) {
   const recusado = join(modulos, '.murel-sem-electron')
   if (existsSync(join(modulos, 'electron', 'path.txt'))) return true

@@ -6,15 +6,10 @@ import type * as Electron from 'electron'
 import { app } from './app.ts'
 import type { NativeImage } from './imagem.ts'
 import { BrowserWindow } from './janela.ts'
-
-/** Links that the app handed to the system's browser, oldest first. */
-export const abertosNoNavegador: string[] = []
+import { abrirNoNavegador } from './navegador.ts'
 
 export const shell = {
-  async openExternal(url: string) {
-    abertosNoNavegador.push(url)
-    console.log('[casca] para o navegador:', url)
-  },
+  openExternal: abrirNoNavegador,
   /** Shortcuts are JSON files here. */
   readShortcutLink: (arquivo: string): Electron.ShortcutDetails => JSON.parse(readFileSync(arquivo, 'utf8')),
   writeShortcutLink(arquivo: string, operacao: 'create' | 'update' | 'replace', dados: Electron.ShortcutDetails) {

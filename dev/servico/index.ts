@@ -1,4 +1,4 @@
-// The outside service, played on loopback for development and tests: `npm run servico`.
+// The outside service, played on loopback for development and tests.
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 interface Props {
-  titulo: string
+  titulo: ReactNode
   descricao?: string
   /** Two half blocks share a row. */
   metade?: boolean

@@ -1,0 +1,28 @@
+import { motor } from './app.ts'
+
+/** Links that the app handed to the system's browser, oldest first. */
+export const abertosNoNavegador: string[] = []
+
+/** The pages that the local service plays for outside sign-ins. */
+const PROVEDORES = ['https://accounts.google.com/', 'https://steamcommunity.com/']
+const LOCAL = /^http:\/\/127\.0\.0\.1[:/]/
+
+function onde(url: string): string | undefined {
+  const servico = process.env['MUREL_SERVICO'] ?? 'http://127.0.0.1:47700'
+  if (PROVEDORES.some((provedor) => url.startsWith(provedor))) return `${servico}/provedor${new URL(url).search}`
+  return LOCAL.test(url) ? url : undefined
+}
+
+/** The user's browser: a window of its own for what this machine can show, a line in the log for the rest. */
+export async function abrirNoNavegador(url: string): Promise<void> {
+  abertosNoNavegador.push(url)
+  const endereco = onde(url)
+  console.log('[casca] para o navegador:', endereco ?? url)
+  if (!endereco || !motor.chromium) return
+  const { navegador } = motor.chromium
+  const { targetId } = await navegador.send('Target.createTarget', { url: 'about:blank', newWindow: true })
+  const { sessionId } = await navegador.send('Target.attachToTarget', { targetId, flatten: true })
+  const pagina = motor.chromium.sessao(sessionId)
+  await pagina.send('Runtime.runIfWaitingForDebugger')
+  await pagina.send('Page.navigate', { url: endereco })
+}

@@ -1,0 +1,123 @@
+import { useCallback, useEffect, useState } from 'react'
+import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import type { Conta, Provedor } from '../../../../../comum/tipos/sessao.ts'
+import { deixarAviso } from '../../../lib/entrada/aviso.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { murelApp } from '../../../ponte.ts'
+import { Alerta } from '../../base/Alerta.tsx'
+import { Carregando, Falha } from '../../base/Estado.tsx'
+import { RecoveryCodes } from '../../entrada/Mfa.tsx'
+import { Bloco } from '../Bloco.tsx'
+import { ContactSettings } from './ContactSettings.tsx'
+import { DuasEtapas, type Preparo } from './DuasEtapas.tsx'
+import { ExcluirConta } from './ExcluirConta.tsx'
+import { MetodosDeLogin } from './MetodosDeLogin.tsx'
+import { Nascimento } from './Nascimento.tsx'
+import type { Resposta, Run } from './operacoes.ts'
+import { type Sessao, Sessoes } from './Sessoes.tsx'
+import './seguranca.css'
+
+interface Dados {
+  account: Conta
+  providers: Provedor[]
+}
+
+interface Props {
+  base: string
+  onLogout: () => void
+  /** The panel's frame has the heading. */
+  embedded?: boolean
+}
+
+/** Where a signed-in user looks after the account. */
+export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
+  const [data, setData] = useState<Dados>()
+  const [sessions, setSessions] = useState<Sessao[]>([])
+  const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[] }>()
+  const [falhaDaCarga, setFalhaDaCarga] = useState('')
+  const [ocupadoFora, setOcupadoFora] = useState(false)
+  const operacao = useOperacao()
+  const busy = operacao.ocupado || ocupadoFora
+
+  const reload = useCallback(async () => {
+    const [me, lista] = await Promise.all([murelApp.authAction(base, 'me'), murelApp.authAction(base, 'sessions')])
+    setData(me as Dados)
+    setSessions((lista as { sessions: Sessao[] }).sessions)
+  }, [base])
+
+  useEffect(() => {
+    reload().catch((falha) => setFalhaDaCarga(textoDaFalha(falha)))
+  }, [reload])
+
+  const run: Run = (caminho, corpo, depois = (resposta) => resposta) =>
+    operacao.fazer(async () => {
+      const resposta = depois((await murelApp.authAction(base, caminho, corpo)) as object) ?? {}
+      if (resposta.saiu) return
+      if (resposta.step || resposta.recoveryCodes) setFlow(resposta as Preparo)
+      await reload()
+    })
+
+  const sair = (): Resposta => {
+    onLogout()
+    return { saiu: true }
+  }
+
+  if (falhaDaCarga && !data) return <Falha texto={falhaDaCarga} />
+  if (!data) return <Carregando texto="Carregando sua conta…" />
+  if (flow?.recoveryCodes) {
+    return (
+      <Bloco titulo="Verificação em duas etapas">
+        <RecoveryCodes codes={flow.recoveryCodes} onDone={() => setFlow(undefined)} />
+      </Bloco>
+    )
+  }
+
+  const { account, providers } = data
+  const admin = account.role === 'admin'
+  return (
+    <>
+      {!embedded && <h2>Segurança da conta</h2>}
+      <p className="seg-conta">
+        {account.email} <span className="seg-papel">{admin ? 'Administrador' : 'Membro'}</span>
+      </p>
+      {operacao.erro && <Alerta>{operacao.erro}</Alerta>}
+      <ContactSettings base={base} account={account} busy={busy} setBusy={setOcupadoFora} onComplete={reload} />
+      <Nascimento base={base} account={account} busy={busy} run={run} />
+      <DuasEtapas
+        account={account}
+        busy={busy}
+        preparo={flow}
+        run={run}
+        onDesativar={(code) => run('mfa/disable', { code }, sair)}
+      />
+      <MetodosDeLogin
+        base={base}
+        providers={providers}
+        busy={busy}
+        setBusy={setOcupadoFora}
+        onLogout={onLogout}
+        onComplete={reload}
+      />
+      <Sessoes
+        sessions={sessions}
+        busy={busy}
+        onEncerrar={({ id, current }) => run('logout', { id }, current ? sair : undefined)}
+        onEncerrarTodas={() => run('logout', { all: true }, sair)}
+      />
+      <ExcluirConta
+        admin={admin}
+        busy={busy}
+        onExcluir={() =>
+          run('account/delete', { confirmar: 'CONFIRMAR' }, (resposta) => {
+            const dia = new Date((resposta as { apagaEm: number }).apagaEm)
+            const quando = dia.toLocaleDateString('pt-BR', { day: 'numeric', month: 'long' })
+            deixarAviso(
+              `Pedido de exclusão feito. A conta será apagada em ${quando}. Mudou de ideia? É só entrar de novo até lá.`,
+            )
+            return sair()
+          })
+        }
+      />
+    </>
+  )
+}

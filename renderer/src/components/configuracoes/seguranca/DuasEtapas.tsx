@@ -1,0 +1,90 @@
+import { type ReactNode, useState } from 'react'
+import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { Botao } from '../../base/Botao.tsx'
+import { Campo } from '../../base/Campo.tsx'
+import { MfaSetup } from '../../entrada/Mfa.tsx'
+import { Bloco } from '../Bloco.tsx'
+import type { Run } from './operacoes.ts'
+
+/** An authenticator being set up. */
+export interface Preparo {
+  uri?: string
+  ticket?: string
+  step?: string
+}
+
+interface Props {
+  account: Conta
+  busy: boolean
+  preparo: Preparo | undefined
+  run: Run
+  onDesativar: (code: string) => Promise<boolean>
+}
+
+export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, onDesativar }: Props) {
+  const [code, setCode] = useState('')
+  const enviar = (operacao: () => Promise<boolean>) =>
+    aoEnviar(async () => {
+      await operacao()
+      setCode('')
+    })
+  const campo = (rotulo: string, placeholder?: string) => (
+    <Campo rotulo={rotulo}>
+      {(ligacao) => (
+        <input
+          {...ligacao}
+          value={code}
+          required
+          placeholder={placeholder}
+          autoComplete="one-time-code"
+          disabled={busy}
+          onChange={(e) => setCode(e.target.value.trim())}
+        />
+      )}
+    </Campo>
+  )
+
+  function acao(): ReactNode {
+    if (preparo?.step === 'mfa-setup' && preparo.uri && !mfaEnabled) {
+      return (
+        <form onSubmit={enviar(() => run('mfa/finish', { ticket: preparo.ticket, code }))}>
+          <MfaSetup uri={preparo.uri} />
+          {campo('Código do autenticador')}
+          <Botao type="submit" estilo="cheio" disabled={busy}>
+            Confirmar ativação
+          </Botao>
+        </form>
+      )
+    }
+    if (!mfaEnabled) {
+      return (
+        <Botao disabled={busy} onClick={() => run('mfa/start', {})}>
+          Ativar autenticador
+        </Botao>
+      )
+    }
+    if (role === 'admin') return <p className="cfg-dica">Obrigatório para administradores.</p>
+    return (
+      <form onSubmit={enviar(() => onDesativar(code))}>
+        {campo('Código para desativar o segundo fator', 'Código do autenticador')}
+        <Botao type="submit" estilo="perigo" disabled={busy}>
+          Desativar e sair
+        </Botao>
+      </form>
+    )
+  }
+
+  return (
+    <Bloco
+      titulo="Verificação em duas etapas"
+      descricao={
+        mfaEnabled
+          ? 'Ativada. Use seu autenticador ou um código de recuperação ao entrar.'
+          : 'Adicione uma segunda proteção ao seu login.'
+      }
+    >
+      {acao()}
+    </Bloco>
+  )
+}

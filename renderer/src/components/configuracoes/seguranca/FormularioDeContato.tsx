@@ -1,0 +1,121 @@
+import type { FormEventHandler } from 'react'
+import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import { Botao } from '../../base/Botao.tsx'
+import { Campo } from '../../base/Campo.tsx'
+import type { Digitado, Mudanca } from './ContactSettings.tsx'
+
+interface Props {
+  flow: Mudanca
+  account: Conta
+  digitado: Digitado
+  busy: boolean
+  onMudar: (campos: Partial<Digitado>) => void
+  onSubmit: FormEventHandler
+  onCancelar: () => void
+}
+
+const ENVIOS = ['Enviar código ao e-mail atual', 'Autorizar e enviar novo código', 'Confirmar contato']
+
+/** The form of a contact change at the step where it stands. */
+export function FormularioDeContato({ flow, account, digitado, busy, onMudar, onSubmit, onCancelar }: Props) {
+  const { kind, channel, step } = flow
+  const { email, phoneVerified, mfaEnabled, hasPassword } = account
+  const porEmail = kind === 'email'
+  const etapa = step === 'start' ? 1 : step === 'contact-authorize' ? 2 : 3
+  const titulo = porEmail ? 'Trocar e-mail' : phoneVerified ? 'Trocar celular' : 'Adicionar celular'
+  const aoNovo = porEmail ? 'ao novo e-mail' : channel === 'whatsapp' ? 'pelo WhatsApp' : 'por SMS'
+
+  return (
+    <form onSubmit={onSubmit}>
+      <h4>
+        {titulo} · etapa {etapa} de 3
+      </h4>
+      {etapa === 1 ? (
+        <>
+          <p>
+            Primeiro vamos confirmar seu e-mail atual{mfaEnabled && ' e seu autenticador'}. Depois, enviaremos um código
+            ao novo {porEmail ? 'e-mail' : 'celular'}. O contato atual continua valendo até concluir.
+          </p>
+          <Campo rotulo={porEmail ? 'Novo e-mail' : 'Celular com código do país'}>
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                type={porEmail ? 'email' : 'tel'}
+                value={digitado.target}
+                required
+                maxLength={porEmail ? 254 : 32}
+                placeholder={porEmail ? 'voce@exemplo.com' : '+55 11 91234-5678'}
+                disabled={busy}
+                onChange={(e) => onMudar({ target: e.target.value })}
+              />
+            )}
+          </Campo>
+          {hasPassword ? (
+            <Campo rotulo="Senha atual">
+              {(ligacao) => (
+                <input
+                  {...ligacao}
+                  type="password"
+                  value={digitado.password}
+                  required
+                  maxLength={256}
+                  autoComplete="current-password"
+                  disabled={busy}
+                  onChange={(e) => onMudar({ password: e.target.value })}
+                />
+              )}
+            </Campo>
+          ) : (
+            <p className="cfg-dica">Para continuar, seu login deve ter sido feito nos últimos cinco minutos.</p>
+          )}
+        </>
+      ) : (
+        <>
+          <p>
+            {etapa === 2
+              ? `Digite o código enviado ao e-mail atual: ${email}.`
+              : `Digite o código enviado ${aoNovo}: ${digitado.target}.`}{' '}
+            Expira em 10 minutos; até cinco tentativas. Para reenviar, cancele e reinicie a alteração.
+          </p>
+          <Campo rotulo="Código de confirmação">
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                value={digitado.code}
+                required
+                pattern="\d{8}"
+                inputMode="numeric"
+                autoComplete="one-time-code"
+                disabled={busy}
+                onChange={(e) => onMudar({ code: e.target.value.replace(/\D/g, '').slice(0, 8) })}
+              />
+            )}
+          </Campo>
+          {etapa === 2 && mfaEnabled && (
+            <Campo rotulo="Código do autenticador ou de recuperação">
+              {(ligacao) => (
+                <input
+                  {...ligacao}
+                  value={digitado.mfaCode}
+                  required
+                  maxLength={64}
+                  autoComplete="off"
+                  disabled={busy}
+                  onChange={(e) => onMudar({ mfaCode: e.target.value.trim() })}
+                />
+              )}
+            </Campo>
+          )}
+        </>
+      )}
+      <div className="seg-fila">
+        <Botao type="submit" estilo="cheio" disabled={busy}>
+          {busy ? 'Aguarde…' : ENVIOS[etapa - 1]}
+        </Botao>
+        <Botao disabled={busy} onClick={onCancelar}>
+          Cancelar alteração
+        </Botao>
+      </div>
+    </form>
+  )
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react'
+import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import type { Provedor } from '../../../../../comum/tipos/sessao.ts'
+import { murelApp } from '../../../ponte.ts'
+import { Alerta } from '../../base/Alerta.tsx'
+import { Botao } from '../../base/Botao.tsx'
+import { Bloco } from '../Bloco.tsx'
+
+const NOMES: Record<Provedor, string> = { google: 'Google', steam: 'Steam' }
+const PROVEDORES = Object.keys(NOMES) as Provedor[]
+
+interface Props {
+  base: string
+  providers: readonly Provedor[]
+  busy: boolean
+  setBusy: (busy: boolean) => void
+  onLogout: () => void
+  onComplete: () => Promise<void>
+}
+
+export function MetodosDeLogin({ base, providers, busy, setBusy, onLogout, onComplete }: Props) {
+  const [linking, setLinking] = useState<Provedor>()
+  const [linkError, setLinkError] = useState('')
+
+  async function connect(provedor: Provedor) {
+    setBusy(true)
+    setLinking(provedor)
+    setLinkError('')
+    try {
+      await murelApp.authProvider(base, provedor, true)
+      await onComplete()
+    } catch (falha) {
+      const texto = textoDaFalha(falha)
+      if (texto !== 'Login cancelado.') setLinkError(texto)
+    }
+    setBusy(false)
+    setLinking(undefined)
+  }
+
+  function cancelLink() {
+    murelApp.authProviderCancel().catch(() => {})
+    setLinkError('')
+  }
+
+  return (
+    <Bloco
+      titulo="Métodos de login"
+      descricao="Conecte Google ou Steam para entrar no Murel. Seu login deve ter sido feito nos últimos cinco minutos."
+    >
+      <div className="seg-fila">
+        {PROVEDORES.map((provedor) => {
+          const ligado = providers.includes(provedor)
+          return (
+            <Botao key={provedor} disabled={busy || ligado} onClick={() => connect(provedor)}>
+              {ligado ? 'Conectado: ' : 'Conectar '}
+              {NOMES[provedor]}
+            </Botao>
+          )
+        })}
+      </div>
+      {linking && (
+        <p className="seg-linha" role="status">
+          Abrimos a {NOMES[linking]} no seu navegador. Confirme por lá e volte para cá.{' '}
+          <Botao tamanho="pequeno" onClick={cancelLink}>
+            Cancelar
+          </Botao>
+        </p>
+      )}
+      {linkError && (
+        <Alerta>
+          {linkError}{' '}
+          {linkError.startsWith('Entre novamente') && (
+            <Botao tamanho="pequeno" onClick={onLogout}>
+              Sair e entrar de novo
+            </Botao>
+          )}
+          {linkError.startsWith('Já existe um login aberto') && (
+            <Botao tamanho="pequeno" onClick={cancelLink}>
+              Cancelar o anterior
+            </Botao>
+          )}
+        </Alerta>
+      )}
+    </Bloco>
+  )
+}

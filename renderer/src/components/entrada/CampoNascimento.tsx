@@ -1,0 +1,55 @@
+import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
+import { Campo } from '../base/Campo.tsx'
+
+interface Props {
+  /** The service whose terms the declaration speaks of. */
+  base: string
+  value: string
+  onChange: (data: string) => void
+  declarou: boolean
+  onDeclarar: (sim: boolean) => void
+  disabled: boolean
+  required?: boolean
+}
+
+/** The birth date, given once, with the declaration that goes with it. */
+export function CampoNascimento({ base, value, onChange, declarou, onDeclarar, disabled, required = true }: Props) {
+  return (
+    <>
+      <Campo
+        rotulo="Data de nascimento"
+        dica={`O Murel é para quem tem ${IDADE_MINIMA} anos ou mais. Ninguém vê essa data, e ela não pode ser trocada depois.`}
+      >
+        {(ligacao) => (
+          <input
+            {...ligacao}
+            type="date"
+            value={value}
+            min="1900-01-01"
+            max={nascimentoMaximo()}
+            required={required}
+            disabled={disabled}
+            onChange={(e) => onChange(e.target.value)}
+          />
+        )}
+      </Campo>
+      <label className="declaracao">
+        <input
+          type="checkbox"
+          checked={declarou}
+          required={required}
+          disabled={disabled}
+          onChange={(e) => onDeclarar(e.target.checked)}
+        />
+        <span>
+          Declaro que a data é verdadeira e que respondo pelas informações da minha conta. Se eu tiver menos de 18 anos,
+          meus pais ou responsáveis sabem e autorizam que eu use o Murel, conforme os{' '}
+          <a href={`${base}/termos`} target="_blank" rel="noreferrer">
+            Termos de Uso
+          </a>
+          .
+        </span>
+      </label>
+    </>
+  )
+}

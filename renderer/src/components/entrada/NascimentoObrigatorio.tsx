@@ -1,0 +1,62 @@
+import { useState } from 'react'
+import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
+import { useOperacao } from '../../lib/pagina/useOperacao.ts'
+import { murelApp } from '../../ponte.ts'
+import { Alerta } from '../base/Alerta.tsx'
+import { Botao } from '../base/Botao.tsx'
+import { CampoNascimento } from './CampoNascimento.tsx'
+import { Cenario } from './Cenario.tsx'
+
+interface Props {
+  base: string
+  onPronto: (conta: Conta) => void
+  onSair: () => void
+}
+
+/** A signed-in account without a birth date gives it here before the app opens. */
+export function NascimentoObrigatorio({ base, onPronto, onSair }: Props) {
+  const [birthDate, setBirthDate] = useState('')
+  const [declaracao, setDeclaracao] = useState(false)
+  const [pronto, setPronto] = useState(false)
+  const operacao = useOperacao()
+  const ocupado = operacao.ocupado || pronto
+
+  const enviar = aoEnviar(() =>
+    operacao.fazer(async () => {
+      const { account } = (await murelApp.authAction(base, 'birth-date', { birthDate, declaracao })) as {
+        account: Conta
+      }
+      setPronto(true)
+      onPronto(account)
+    }),
+  )
+
+  return (
+    <Cenario titulo="SÓ MAIS UMA COISA">
+      <p className="entrada-sub">
+        Para continuar no Murel, informe a sua data de nascimento. É ela que liga as proteções para quem tem menos de 18
+        anos.
+      </p>
+      <form onSubmit={enviar}>
+        <CampoNascimento
+          base={base}
+          value={birthDate}
+          onChange={setBirthDate}
+          declarou={declaracao}
+          onDeclarar={setDeclaracao}
+          disabled={ocupado}
+        />
+        {operacao.erro && <Alerta>{operacao.erro}</Alerta>}
+        <Botao type="submit" estilo="cheio" ocupado={ocupado} disabled={!birthDate || !declaracao}>
+          {ocupado ? 'AGUARDANDO…' : 'CONTINUAR'}
+        </Botao>
+      </form>
+      <nav className="entrada-saidas">
+        <Botao estilo="nu" disabled={ocupado} onClick={onSair}>
+          Sair da conta
+        </Botao>
+      </nav>
+    </Cenario>
+  )
+}

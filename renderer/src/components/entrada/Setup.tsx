@@ -1,0 +1,278 @@
+import { type FormEvent, useEffect, useState } from 'react'
+import { SERVICO_PADRAO } from '../../../../comum/enderecos.ts'
+import type { Conta, Provedor } from '../../../../comum/tipos/sessao.ts'
+import { receberAviso } from '../../lib/entrada/aviso.ts'
+import { useOperacao } from '../../lib/pagina/useOperacao.ts'
+import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
+import { murelApp } from '../../ponte.ts'
+import { Alerta } from '../base/Alerta.tsx'
+import { Botao } from '../base/Botao.tsx'
+import { Campo } from '../base/Campo.tsx'
+import { CampoNascimento } from './CampoNascimento.tsx'
+import { Cenario } from './Cenario.tsx'
+import { MfaSetup, RecoveryCodes } from './Mfa.tsx'
+import { passoDe } from './passos.ts'
+
+/** Where the sign-in stands, in the service's words: each answer is the next record, or the account itself. */
+interface Flow {
+  step: string
+  ticket?: string
+  message?: string
+  uri?: string
+  recoveryCodes?: string[]
+  account?: Conta
+}
+
+interface Options {
+  google?: boolean
+  steam?: boolean
+}
+
+const VAZIO = {
+  email: '',
+  password: '',
+  displayName: '',
+  birthDate: '',
+  declaracao: false,
+  code: '',
+  mfaCode: '',
+}
+
+const ESPERA_DA_OFERTA_MS = 400
+
+interface Props {
+  /** Where to sign in: the service of the last time, or the one that this version offers. */
+  initial: Pick<ConfiguracaoDaPagina, 'tokenUrl'>
+  onSave: (entrada: Pick<ConfiguracaoDaPagina, 'tokenUrl' | 'name' | 'account' | 'apelido'>) => void
+}
+
+/** Signing in, signing up and everything on the way: a wizard whose next step the service names. */
+export function Setup({ initial, onSave }: Props) {
+  const base = (initial.tokenUrl ?? SERVICO_PADRAO).trim().replace(/\/+$/, '')
+  const [flow, setFlow] = useState<Flow>({ step: 'login' })
+  const [form, setForm] = useState(VAZIO)
+  const [noNavegador, setNoNavegador] = useState(false)
+  const { ocupado, erro, setErro, fazer } = useOperacao()
+  const options = useOptions(base)
+  const versao = useVersao()
+  const passo = passoDe(flow.step)
+
+  useEffect(() => receberAviso((message) => setFlow({ step: 'login', message })), [])
+
+  const mudar = (campos: Partial<typeof VAZIO>) => setForm((antes) => ({ ...antes, ...campos }))
+
+  function finish(account: Conta) {
+    // The privileged process names a service by its origin; the record holds the same text.
+    const tokenUrl = new URL(base).origin
+    onSave({ tokenUrl, name: account.id, account, apelido: account.displayName })
+  }
+
+  function receive(resposta: Flow) {
+    mudar({ password: '', code: '', mfaCode: '' })
+    if (resposta.account && !resposta.recoveryCodes) finish(resposta.account)
+    else setFlow(resposta)
+  }
+
+  const run = (operacao: () => Promise<unknown>) => fazer(async () => receive((await operacao()) as Flow))
+
+  function enviar(e: FormEvent) {
+    e.preventDefault()
+    if (!passo.caminho) return setErro('Operação inválida.')
+    run(() => murelApp.authAction(base, passo.caminho, { ...form, ...(flow.ticket && { ticket: flow.ticket }) }))
+  }
+
+  async function entrarCom(provedor: Provedor) {
+    setNoNavegador(true)
+    await run(() => murelApp.authProvider(base, provedor))
+    setNoNavegador(false)
+  }
+
+  function change(step: string) {
+    setFlow({ step })
+    setErro('')
+    mudar({ password: '', code: '' })
+  }
+
+  const { recoveryCodes, account } = flow
+  if (recoveryCodes && account) {
+    return (
+      <Cenario>
+        <RecoveryCodes codes={recoveryCodes} onDone={() => finish(account)} />
+      </Cenario>
+    )
+  }
+
+  const mostra = (campo: (typeof passo.campos)[number]) => passo.campos.includes(campo)
+  const noLogin = flow.step === 'login'
+  const subtitulo =
+    flow.message ??
+    (flow.step === 'register'
+      ? 'Cadastro aberto. Confirme seu e-mail para entrar.'
+      : 'Sua comunidade, com a sua conta.')
+
+  return (
+    <Cenario titulo={passo.titulo} rodape={`MUREL ${versao && `· v${versao}`}`}>
+      <p className="entrada-sub">{subtitulo}</p>
+      {mostra('provedores') && (
+        <div className="entrada-provedores">
+          <Botao disabled={ocupado || !options?.google} onClick={() => entrarCom('google')}>
+            Entrar com Google
+          </Botao>
+          <Botao disabled={ocupado || !options?.steam} onClick={() => entrarCom('steam')}>
+            Entrar com Steam
+          </Botao>
+          {noNavegador && (
+            <Botao estilo="nu" onClick={() => murelApp.authProviderCancel().catch(() => {})}>
+              Cancelar login
+            </Botao>
+          )}
+          {!options && <p className="campo-nota">Conectando ao serviço de contas…</p>}
+        </div>
+      )}
+      <form onSubmit={enviar}>
+        {mostra('mfa') && flow.uri && <MfaSetup uri={flow.uri} />}
+        {mostra('nome') && (
+          <Campo rotulo="Seu nome">
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                value={form.displayName}
+                required
+                maxLength={32}
+                autoComplete="nickname"
+                disabled={ocupado}
+                onChange={(e) => mudar({ displayName: e.target.value })}
+              />
+            )}
+          </Campo>
+        )}
+        {mostra('nascimento') && (
+          <CampoNascimento
+            base={base}
+            value={form.birthDate}
+            onChange={(birthDate) => mudar({ birthDate })}
+            declarou={form.declaracao}
+            onDeclarar={(declaracao) => mudar({ declaracao })}
+            disabled={ocupado}
+          />
+        )}
+        {mostra('email') && (
+          <Campo rotulo="E-mail">
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                type="email"
+                value={form.email}
+                required
+                maxLength={254}
+                autoComplete="username"
+                disabled={ocupado}
+                onChange={(e) => mudar({ email: e.target.value })}
+              />
+            )}
+          </Campo>
+        )}
+        {mostra('senha') && (
+          <Campo
+            rotulo={flow.step === 'reset-password' ? 'Nova senha' : 'Senha'}
+            dica={noLogin ? undefined : 'Pelo menos 15 caracteres. Você pode colar uma senha do seu gerenciador.'}
+          >
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                type="password"
+                value={form.password}
+                required
+                minLength={noLogin ? 1 : 15}
+                maxLength={256}
+                autoComplete={noLogin ? 'current-password' : 'new-password'}
+                disabled={ocupado}
+                onChange={(e) => mudar({ password: e.target.value })}
+              />
+            )}
+          </Campo>
+        )}
+        {mostra('codigo') && (
+          <Campo rotulo={passo.codigo ?? ''}>
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                value={form.code}
+                required
+                maxLength={32}
+                autoComplete="one-time-code"
+                disabled={ocupado}
+                onChange={(e) => mudar({ code: e.target.value.trim() })}
+              />
+            )}
+          </Campo>
+        )}
+        {mostra('mfaCode') && (
+          <Campo rotulo="Segundo fator, se estiver ativado">
+            {(ligacao) => (
+              <input
+                {...ligacao}
+                value={form.mfaCode}
+                maxLength={32}
+                autoComplete="off"
+                placeholder="Código do autenticador ou de recuperação"
+                disabled={ocupado}
+                onChange={(e) => mudar({ mfaCode: e.target.value.trim() })}
+              />
+            )}
+          </Campo>
+        )}
+        {erro && <Alerta>{erro}</Alerta>}
+        <Botao type="submit" estilo="cheio" ocupado={ocupado}>
+          {ocupado ? 'AGUARDANDO…' : (ENVIOS[flow.step] ?? 'CONTINUAR')}
+        </Botao>
+      </form>
+      <nav className="entrada-saidas">
+        {noLogin ? (
+          <>
+            <Botao estilo="nu" disabled={ocupado} onClick={() => change('register')}>
+              Criar conta
+            </Botao>
+            <Botao estilo="nu" disabled={ocupado} onClick={() => change('forgot')}>
+              Esqueci minha senha
+            </Botao>
+          </>
+        ) : (
+          <Botao estilo="nu" disabled={ocupado} onClick={() => change('login')}>
+            {flow.step === 'exclusao-agendada' ? 'Manter a exclusão' : 'Voltar ao login'}
+          </Botao>
+        )}
+      </nav>
+    </Cenario>
+  )
+}
+
+/** What the submit button says where it isn't "CONTINUAR". */
+const ENVIOS: Record<string, string> = { login: 'ENTRAR', 'exclusao-agendada': 'DESISTIR E CONTINUAR' }
+
+/** Which providers the service offers; nothing until it has answered. */
+function useOptions(base: string): Options | undefined {
+  const [resposta, setResposta] = useState<{ base: string; options: Options }>()
+  useEffect(() => {
+    let vivo = true
+    const relogio = setTimeout(() => {
+      murelApp.authAction(base, 'config').then(
+        (options) => vivo && setResposta({ base, options: options as Options }),
+        () => {},
+      )
+    }, ESPERA_DA_OFERTA_MS)
+    return () => {
+      vivo = false
+      clearTimeout(relogio)
+    }
+  }, [base])
+  return resposta?.base === base ? resposta.options : undefined
+}
+
+function useVersao(): string {
+  const [versao, setVersao] = useState('')
+  useEffect(() => {
+    murelApp.version().then(setVersao, () => {})
+  }, [])
+  return versao
+}
