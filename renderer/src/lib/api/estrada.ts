@@ -1,0 +1,53 @@
+import { murelApp } from '../../ponte.ts'
+
+/** Sends one request to the service with a token that is good now. */
+export type Authed = (path: string, opts?: RequestInit, retry?: boolean) => Promise<Response>
+
+/** Paths that also say which installation speaks. */
+const DO_CHAT = /^\/(history|message|upload)(?=[/?]|$)/
+
+/** The one road from the page to the service: every call asks the privileged process for the current token. */
+export function criarEstrada(tokenUrl: string) {
+  let token = ''
+  let renovando: Promise<void> | undefined
+  const chaveDoChat = murelApp.chatCredential(tokenUrl)
+  // Without the key only the chat fails, and it says so then.
+  chaveDoChat.catch(() => {})
+
+  const setToken = (novo: string): void => {
+    token = novo
+  }
+
+  /** Asks for a new token, once for all who found the old one refused. */
+  function renovar(): Promise<void> {
+    renovando ??= murelApp
+      .authAccess(tokenUrl, true)
+      .then(({ accessToken }) => setToken(accessToken))
+      .finally(() => {
+        renovando = undefined
+      })
+    return renovando
+  }
+
+  const chave = () =>
+    chaveDoChat.catch(() => {
+      throw new Error('Não consegui carregar sua identificação do chat. Reinicie o Murel e tente novamente.')
+    })
+
+  const authed: Authed = async (path, opts = {}, retry = true) => {
+    setToken((await murelApp.authAccess(tokenUrl)).accessToken)
+    const headers = new Headers(opts.headers)
+    if (DO_CHAT.test(path)) {
+      const credencial = await chave()
+      if (credencial) headers.set('x-murel-chat-key', credencial)
+    }
+    headers.set('authorization', `Bearer ${token}`)
+    const resposta = await fetch(tokenUrl + path, { ...opts, headers })
+    if (resposta.status !== 401 || !retry) return resposta
+    await renovar()
+    return authed(path, opts, false)
+  }
+
+  renovar().catch(() => {})
+  return { authed, setToken }
+}

@@ -1,0 +1,29 @@
+import { murelApp } from '../../ponte.ts'
+import type { Authed } from './estrada.ts'
+import { FalhaDaApi } from './operacoes.ts'
+
+/** Media ids come from other members: each stays one segment of the path. */
+function segmento(id: string): string {
+  if (/^\.{0,2}$/.test(id)) throw new FalhaDaApi('mídia indisponível', 400)
+  return encodeURIComponent(id)
+}
+
+export function criarMidia(authed: Authed) {
+  /** The bytes of a stored attachment or picture. A failure without `status` is passing trouble of the network. */
+  async function mediaBlob(id: string): Promise<Blob> {
+    const resposta = await authed(`/media/${segmento(id)}`)
+    if (!resposta.ok) throw new FalhaDaApi('mídia indisponível', resposta.status)
+    return resposta.blob()
+  }
+  return {
+    mediaBlob,
+    /** An address of this page for the same bytes; who asked for it releases it. */
+    mediaBlobUrl: async (id: string): Promise<string> => URL.createObjectURL(await mediaBlob(id)),
+  }
+}
+
+/** One ticket for one WebSocket, so that no access token stands in an address. */
+export async function socketTicket(base: string, path: string, room = ''): Promise<string> {
+  const { ticket } = (await murelApp.authAction(base, 'socket-ticket', { path, room })) as { ticket: string }
+  return ticket
+}
