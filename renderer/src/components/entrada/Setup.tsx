@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useState } from 'react'
+import { type FormEvent, useEffect, useEffectEvent, useState } from 'react'
 import { SERVICO_PADRAO } from '../../../../comum/enderecos.ts'
 import type { Conta, Provedor } from '../../../../comum/tipos/sessao.ts'
 import { receberAviso } from '../../lib/entrada/aviso.ts'
@@ -43,7 +43,7 @@ const ESPERA_DA_OFERTA_MS = 400
 interface Props {
   /** Where to sign in: the service of the last time, or the one that this version offers. */
   initial: Pick<ConfiguracaoDaPagina, 'tokenUrl'>
-  onSave: (entrada: Pick<ConfiguracaoDaPagina, 'tokenUrl' | 'name' | 'account' | 'apelido'>) => void
+  onSave: (entrada: Partial<Pick<ConfiguracaoDaPagina, 'tokenUrl' | 'name' | 'account' | 'apelido'>>) => void
 }
 
 /** Signing in, signing up and everything on the way: a wizard whose next step the service names. */
@@ -58,6 +58,20 @@ export function Setup({ initial, onSave }: Props) {
   const passo = passoDe(flow.step)
 
   useEffect(() => receberAviso((message) => setFlow({ step: 'login', message })), [])
+
+  const voltouARede = useEffectEvent(async () => {
+    if (!initial.tokenUrl || ocupado) return
+    const sessao = await murelApp.authRestore(initial.tokenUrl).catch(() => null)
+    if (sessao) retomar(sessao.account)
+  })
+  // The start may have missed a session only because the network was down.
+  useEffect(() => {
+    window.addEventListener('online', voltouARede)
+    return () => window.removeEventListener('online', voltouARede)
+  }, [])
+  const retomar = useEffectEvent((account: Conta) => {
+    if (!ocupado) onSave({ account })
+  })
 
   const mudar = (campos: Partial<typeof VAZIO>) => setForm((antes) => ({ ...antes, ...campos }))
 
