@@ -8,6 +8,7 @@ const ponte = {
 vi.mock('../../ponte.ts', () => ({ murelApp: ponte }))
 
 const { createApi } = await import('./index.ts')
+const { criarEstrada } = await import('./estrada.ts')
 const { fixo, macia, operar, texto, calada } = await import('./operacoes.ts')
 
 const BASE = 'https://servico.example'
@@ -25,10 +26,11 @@ beforeEach(() => {
 afterEach(() => ponte.chatCredential.mockResolvedValue('chave'))
 
 const criar = () => createApi({ tokenUrl: BASE, name: 'ana' })
+const estrada = () => criarEstrada(BASE)
 const cabecalhos = (vez = 0) => new Headers(servico.mock.calls[vez]?.[1]?.headers)
 
 test('a refused token is renewed once for all, and each call asked once more', async () => {
-  const api = criar()
+  const api = estrada()
   await vi.waitFor(() => expect(ponte.authAccess).toHaveBeenCalledTimes(1))
   ponte.authAccess.mockClear()
   respostas = [401, 401, 200, 200].map((status) => new Response('{}', { status }))
@@ -48,13 +50,13 @@ test.each([
   ['/messages', null],
   ['/presence', null],
 ])('%s carries the chat key: %s', async (caminho, chave) => {
-  await criar().authed(caminho)
+  await estrada().authed(caminho)
   expect([cabecalhos().get('x-murel-chat-key'), cabecalhos().get('authorization')]).toEqual([chave, 'Bearer velho'])
 })
 
 test('without its key the chat fails in plain words, and the rest goes on', async () => {
   ponte.chatCredential.mockRejectedValue(new Error('x'))
-  const api = criar()
+  const api = estrada()
   await expect(api.authed('/history')).rejects.toThrow('Não consegui carregar sua identificação do chat.')
   expect(servico).not.toHaveBeenCalled()
   expect((await api.authed('/presence')).ok).toBe(true)
@@ -68,7 +70,7 @@ test.each([
 ])('media %s is asked for at %s', async (id, caminho) => {
   const pedido = criar().mediaBlob(id)
   if (caminho) await pedido
-  else await expect(pedido).rejects.toThrow('mídia indisponível')
+  else await expect(pedido).rejects.toThrow('Endereço inválido.')
   expect(servico.mock.calls.map(([url]) => url)).toEqual(caminho ? [BASE + caminho] : [])
 })
 
@@ -88,7 +90,7 @@ test.each([
   ['macia', [{ url: 'x', error: 'ignorado' }, { url: null }, { url: null }, { url: null }]],
   ['calada', [undefined, undefined, undefined, undefined]],
 ] as const)('the rule "%s" on a success, a refusal, a page and a broken success', async (regra, esperado) => {
-  const { authed } = criar()
+  const { authed } = estrada()
   const linhas = {
     texto: texto('GET /x', 'Reserva.'),
     fixo: fixo('GET /x', 'Reserva.'),
@@ -105,7 +107,7 @@ test.each([
 })
 
 test('the time of a call runs while it waits for its token, and then nothing is sent', async () => {
-  const { authed } = criar()
+  const { authed } = estrada()
   const enviar = operar(
     authed,
     texto(['POST', (id: string) => `/x/${id}`], 'Reserva.', { corpo: (id) => ({ id }), espera: 10 }),
@@ -118,4 +120,109 @@ test('the time of a call runs while it waits for its token, and then nothing is 
     'POST',
     '{"id":"2"}',
   ])
+})
+
+const arquivo = (tamanho: number, nome = 'a.png', tipo = 'image/png') =>
+  new File([new Uint8Array(tamanho)], nome, { type: tipo })
+
+/** What each call sends: method and path, then the body where there is one. */
+test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>, string, string?]>([
+  [
+    'a history page with its last 200 known ids',
+    (api) =>
+      api.history(
+        'geral',
+        5,
+        Array.from({ length: 250 }, (_, i) => `${i}`),
+        'm1',
+      ),
+    `GET /history?room=geral&limit=40&before=5&beforeId=m1&known=${Array.from({ length: 200 }, (_, i) => i + 50).join('%2C')}`,
+  ],
+  ['a first history page', (api) => api.history('geral', undefined, [], 'm1'), 'GET /history?room=geral&limit=40'],
+  [
+    'a heartbeat with only its own fields',
+    (api) => api.heartbeat({ bio: 'oi', senha: 'x', spotify: null }),
+    'POST /presence',
+    '{"roblox":null,"squad":null,"bio":"oi","spotify":null}',
+  ],
+  [
+    'a mute in the usual room',
+    (api) => api.moderate('bia', 'voice', true),
+    'POST /moderate',
+    '{"target":"bia","kind":"voice","muted":true,"room":"geral"}',
+  ],
+  [
+    'a nameless upload without a size',
+    (api) => api.upload('geral', arquivo(1, '', ''), 0, 0),
+    'POST /upload?room=geral&name=arquivo&mime=application%2Foctet-stream',
+  ],
+  ['a friend by tag', (api) => api.pedirAmizade('bia#1'), 'POST /amigos/pedido', '{"etiqueta":"bia#1"}'],
+  ['a friend by account', (api) => api.pedirAmizade('bia'), 'POST /amigos/pedido', '{"conta":"bia"}'],
+  ['a group without a name', (api) => api.criarGrupo(['bia'], ''), 'POST /conversas/grupo', '{"membros":["bia"]}'],
+  ['a channel of the official server', (api) => api.channelCatalog('murel'), 'GET /channels'],
+  [
+    'a channel of another server',
+    (api) => api.createChannel({ kind: 'text', name: 'a' }, 's1'),
+    'POST /channels?server=s1',
+    '{"kind":"text","name":"a","server":"s1"}',
+  ],
+  ['a new role', (api) => api.saveRole(undefined, { name: 'a' }), 'POST /roles', '{"name":"a"}'],
+  ['a changed role', (api) => api.saveRole('r1', { name: 'a' }), 'PATCH /roles/r1', '{"name":"a"}'],
+  ['a search of servers', (api) => api.descobrir(), 'GET /discover?q='],
+  ['an invite with a slash in it', (api) => api.entrarConvite('a/b#c'), 'POST /convites/a%2Fb%23c/entrar', '{}'],
+  ['a server’s end', (api) => api.excluirServidor('s1', 'Nome'), 'DELETE /servers/s1', '{"confirmar":"Nome"}'],
+  ['goals without a lane', (api) => api.lolMetas({ campeaoId: 1 }), 'GET /lol/metas'],
+  ['the last match’s analysis', (api) => api.lolAnalisar(), 'POST /lol/analise', '{"gameId":null}'],
+  [
+    'a boost without an id',
+    (api) => api.lojaAlocarImpulso('s1'),
+    'POST /loja/impulsos/alocar',
+    '{"serverId":"s1","impulsoId":null}',
+  ],
+])('sends %s', async (_, chamar, pedido, corpo) => {
+  await chamar(criar())
+  const [url, opcoes] = servico.mock.calls[0] ?? []
+  expect(`${opcoes?.method ?? 'GET'} ${String(url).slice(BASE.length)}`).toBe(pedido)
+  if (corpo !== undefined) expect(opcoes?.body).toBe(corpo)
+})
+
+test('files too large never leave', async () => {
+  const api = criar()
+  await expect(api.upload('geral', arquivo(52_428_801))).rejects.toThrow('O limite é 50 MB por arquivo.')
+  await expect(api.enviarImagemServidor('s1', 'capa', arquivo(4_194_305))).rejects.toThrow('A imagem tem até 4 MB.')
+  expect(servico).not.toHaveBeenCalled()
+})
+
+test('the link to Spotify tells its changes once, and when it has to be made again', async () => {
+  const api = criar()
+  const ouvir = vi.fn()
+  const parar = api.onSpotifyChange(ouvir)
+  respostas = [Response.json({ linked: true }), Response.json({ linked: true }), Response.json({})]
+  await api.spotifyStatus()
+  await api.spotifyStatus()
+  await api.spotifyUnlink()
+  expect(ouvir.mock.calls).toEqual([[true], [false]])
+  parar()
+  respostas = [new Response('', { status: 404 })]
+  await expect(api.spotifyToken()).rejects.toMatchObject({ message: 'Spotify indisponível.', precisaReconectar: true })
+  respostas = [new Response('', { status: 500 })]
+  await expect(api.spotifyToken()).rejects.not.toHaveProperty('precisaReconectar')
+})
+
+test.each([
+  ['https://www.epicgames.com/id/login', true],
+  ['https://www.epicgames.com.evil.example/', false],
+])('the sign-in with Epic opens at %s: %s', async (url, abre) => {
+  respostas = [Response.json({ url })]
+  const inicio = criar().inicioEpic()
+  if (abre) expect(await inicio).toBe(url)
+  else await expect(inicio).rejects.toThrow('Não consegui abrir o login da Epic.')
+})
+
+test('release notes that have not changed say only that', async () => {
+  respostas = [new Response(null, { status: 304 }), Response.json({ notas: [] }, { headers: { etag: 'b' } })]
+  const api = criar()
+  expect(await api.novidades('a')).toEqual({ naoMudou: true })
+  expect(cabecalhos().get('if-none-match')).toBe('a')
+  expect(await api.novidades()).toEqual({ notas: [], etag: 'b' })
 })

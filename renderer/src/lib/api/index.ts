@@ -1,5 +1,17 @@
+import { amigos } from './amigos.ts'
+import { criarChamadas } from './chamadas.ts'
+import { chat } from './chat.ts'
+import { createCommunityApi } from './comunidades/index.ts'
 import { criarEstrada } from './estrada.ts'
+import { createChatSubscriptions, criarAvisosPrivados } from './fluxosJuntos.ts'
+import { jogos } from './jogos.ts'
+import { ligacoes } from './ligacoes.ts'
+import { conquistas, loja, notas } from './loja.ts'
 import { criarMidia } from './midia.ts'
+import { operarTodas } from './operacoes.ts'
+import { criarProprias } from './proprias.ts'
+import { criarSoundboard } from './soundboard.ts'
+import { criarSpotify } from './spotify.ts'
 
 interface Entrada {
   tokenUrl: string
@@ -10,7 +22,26 @@ interface Entrada {
 /** The page's client of the service: built once by the main screen, handed to everything that talks to it. */
 export function createApi({ tokenUrl, name }: Entrada) {
   const { authed, setToken } = criarEstrada(tokenUrl)
-  return { name, tokenUrl, authed, setToken, ...criarMidia(authed) }
+  return {
+    ...createCommunityApi(authed),
+    ...criarSoundboard(authed),
+    ...operarTodas(authed, amigos),
+    subscribePrivado: criarAvisosPrivados(authed),
+    name,
+    tokenUrl,
+    setToken,
+    ...criarChamadas(authed),
+    ...operarTodas(authed, chat),
+    subscribeChat: createChatSubscriptions(authed),
+    ...operarTodas(authed, ligacoes),
+    ...criarSpotify(authed),
+    ...operarTodas(authed, loja),
+    ...operarTodas(authed, conquistas),
+    ...operarTodas(authed, notas),
+    ...operarTodas(authed, jogos),
+    ...criarProprias(authed),
+    ...criarMidia(authed),
+  }
 }
 
 export type Api = ReturnType<typeof createApi>

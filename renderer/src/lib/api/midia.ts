@@ -1,17 +1,11 @@
 import { murelApp } from '../../ponte.ts'
 import type { Authed } from './estrada.ts'
-import { FalhaDaApi } from './operacoes.ts'
-
-/** Media ids come from other members: each stays one segment of the path. */
-function segmento(id: string): string {
-  if (/^\.{0,2}$/.test(id)) throw new FalhaDaApi('mídia indisponível', 400)
-  return encodeURIComponent(id)
-}
+import { FalhaDaApi, rota } from './operacoes.ts'
 
 export function criarMidia(authed: Authed) {
   /** The bytes of a stored attachment or picture. A failure without `status` is passing trouble of the network. */
   async function mediaBlob(id: string): Promise<Blob> {
-    const resposta = await authed(`/media/${segmento(id)}`)
+    const resposta = await authed(rota`/media/${id}`)
     if (!resposta.ok) throw new FalhaDaApi('mídia indisponível', resposta.status)
     return resposta.blob()
   }

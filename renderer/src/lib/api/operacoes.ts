@@ -19,10 +19,12 @@ interface Opcoes<A extends unknown[], R> {
   corpo?: (...args: A) => unknown
   /** Milliseconds for everything: the token, both attempts, and the answer. */
   espera?: number
+  /** The caller's own way to give up. */
+  sinal?: (...args: A) => AbortSignal | undefined
   /** Neither taken from a cache nor put into one. */
   fresco?: boolean
-  /** What the caller gets of the answer; the whole of it unless told. */
-  ler?: (resposta: Resposta) => R
+  /** What the caller gets of the answer: the whole of it unless told, nothing with `null`, which leaves it unread. */
+  ler?: ((resposta: Resposta) => R) | null
 }
 
 /** One operation of the service, as a row of a table: what is asked, and what a failure means. */
@@ -66,16 +68,35 @@ const lerCorpo = async (resposta: Response): Promise<Resposta> => {
 
 const inteira = <R>(resposta: Resposta) => resposta as R
 
+/** A path whose values come from elsewhere: each stays one segment, whatever it holds. */
+export function rota(partes: TemplateStringsArray, ...valores: string[]): string {
+  return String.raw(
+    { raw: partes },
+    ...valores.map((valor) => {
+      if (/^\.{0,2}$/.test(valor)) throw new FalhaDaApi('Endereço inválido.', 400)
+      return encodeURIComponent(valor)
+    }),
+  )
+}
+
+/** A path with its query; a missing value leaves its key out. */
+export function consulta(caminho: string, chaves: Record<string, string | number | undefined>): string {
+  const presentes = Object.entries(chaves).flatMap(([chave, valor]) =>
+    valor === undefined ? [] : [[chave, `${valor}`]],
+  )
+  return presentes.length ? `${caminho}?${new URLSearchParams(presentes)}` : caminho
+}
+
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
-  const { metodo, caminho, corpo, espera, fresco, regra, ler = inteira<R> } = linha
+  const { metodo, caminho, corpo, espera, sinal, fresco, regra, ler = inteira<R> } = linha
 
   const pedir = (args: A) =>
     authed(caminho(...args), {
       method: metodo,
       ...(corpo && { body: JSON.stringify(corpo(...args)), headers: { 'content-type': 'application/json' } }),
       ...(fresco && { cache: 'no-store' }),
-      ...(espera && { signal: AbortSignal.timeout(espera) }),
+      signal: (espera ? AbortSignal.timeout(espera) : sinal?.(...args)) ?? null,
     })
 
   switch (regra.tipo) {
@@ -83,21 +104,21 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
       return async (...args) => {
         const resposta = await pedir(args)
         const lido = await lerCorpo(resposta)
-        if (resposta.ok) return ler(lido)
-        const { error } = lido
-        throw new FalhaDaApi(typeof error === 'string' && error ? error : regra.falha)
+        if (resposta.ok) return ler ? ler(lido) : (undefined as R)
+        const { error, motivo } = lido as { error?: string; motivo?: string }
+        throw new FalhaDaApi(error || regra.falha, resposta.status, motivo)
       }
     case 'fixo':
       return async (...args) => {
         const resposta = await pedir(args)
         if (!resposta.ok) throw new FalhaDaApi(regra.falha)
-        return ler(await resposta.json())
+        return ler ? ler(await resposta.json()) : (undefined as R)
       }
     case 'macia':
       return async (...args) => {
         try {
           const resposta = await pedir(args)
-          return resposta.ok ? ler(await resposta.json()) : regra.reserva
+          return resposta.ok && ler ? ler(await resposta.json()) : regra.reserva
         } catch {
           return regra.reserva
         }
@@ -109,3 +130,10 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
       }
   }
 }
+
+type Linhas = Record<string, Operacao<never, unknown>>
+type Funcoes<T> = { [K in keyof T]: T[K] extends Operacao<infer A, infer R> ? (...args: A) => Promise<R> : never }
+
+/** A whole table as functions. */
+export const operarTodas = <T extends Linhas>(authed: Authed, linhas: T): Funcoes<T> =>
+  Object.fromEntries(Object.entries(linhas).map(([nome, linha]) => [nome, operar(authed, linha)])) as Funcoes<T>

@@ -1,0 +1,30 @@
+import type { Authed } from './estrada.ts'
+import { FalhaDaApi, type Resposta } from './operacoes.ts'
+
+const lerCorpo = async (resposta: Response): Promise<Resposta> => (await resposta.json().catch(() => undefined)) ?? {}
+
+/** Sends a file as it is, neither JSON nor multipart. */
+export async function enviarBytes(
+  authed: Authed,
+  path: string,
+  arquivo: Blob,
+  falha: string,
+  opcoes: { tipo?: string; espera?: number } = {},
+): Promise<Resposta> {
+  const resposta = await authed(path, {
+    method: 'POST',
+    body: arquivo,
+    headers: { 'content-type': opcoes.tipo ?? (arquivo.type || 'application/octet-stream') },
+    signal: opcoes.espera ? AbortSignal.timeout(opcoes.espera) : null,
+  })
+  const lido = await lerCorpo(resposta)
+  if (resposta.ok) return lido
+  throw new FalhaDaApi((lido['error'] as string) || falha, resposta.status)
+}
+
+/** Bytes need the user's credentials, so no page can simply name their address. */
+export async function baixar(authed: Authed, path: string, falha: string, opts: RequestInit = {}): Promise<Blob> {
+  const resposta = await authed(path, opts)
+  if (resposta.ok) return resposta.blob()
+  throw new FalhaDaApi(falha, resposta.status)
+}

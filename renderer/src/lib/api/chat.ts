@@ -1,0 +1,62 @@
+import { consulta, fixo, type Resposta, rota, texto } from './operacoes.ts'
+
+/** A stored message, as every chat surface shows it. */
+export interface Msg extends Resposta {
+  id: string
+}
+
+/** One page of a room's history. */
+export type HistoryPage = Resposta
+
+/** For the asker alone, or for everybody in the room. */
+export type Alcance = 'me' | 'everyone'
+
+const CONHECIDAS = 200
+const mensagem = ({ message }: Resposta) => message as Msg
+
+export const chat = {
+  history: fixo<[room: string, before?: number, known?: readonly string[], beforeId?: string], HistoryPage>(
+    [
+      'GET',
+      (room, before, known = [], beforeId) =>
+        consulta('/history', {
+          room,
+          limit: '40',
+          before,
+          beforeId: before === undefined ? undefined : beforeId,
+          known: known.slice(-CONHECIDAS).join() || undefined,
+        }),
+    ],
+    'Não consegui carregar o histórico. Tente novamente.',
+    { fresco: true, espera: 15_000 },
+  ),
+  sendMessage: texto<[room: string, text: string, clientId: string, replyTo?: string], Msg>(
+    'POST /message',
+    'Falha ao enviar',
+    { corpo: (room, text, clientId, replyTo) => ({ room, text, clientId, replyTo }), espera: 20_000, ler: mensagem },
+  ),
+  editMessage: texto<[room: string, id: string, text: string], Msg>(
+    ['PATCH', (_, id) => rota`/message/${id}`],
+    'Não consegui editar a mensagem.',
+    { corpo: (room, _, text) => ({ room, text }), espera: 20_000, ler: mensagem },
+  ),
+  forwardMessage: texto<[de: string, id: string, para: string], Msg>(
+    ['POST', (_, id) => rota`/message/${id}/forward`],
+    'Não consegui encaminhar a mensagem.',
+    { corpo: (from, _, room) => ({ from, room }), espera: 30_000, ler: mensagem },
+  ),
+  deleteMessage: texto<[room: string, id: string, scope: Alcance]>(
+    ['DELETE', (_, id) => rota`/message/${id}`],
+    'Não consegui excluir a mensagem.',
+    { corpo: (room, _, scope) => ({ room, scope }) },
+  ),
+  clearHistory: texto<[room: string, scope: Alcance]>('POST /history/clear', 'Não consegui excluir o histórico.', {
+    corpo: (room, scope) => ({ room, scope }),
+    espera: 20_000,
+  }),
+  sendGif: texto<[room: string, gif: { id: string; title: string }], Msg>(
+    'POST /message/gif',
+    'Não consegui enviar esse GIF.',
+    { corpo: (room, { id, title }) => ({ room, provider: 'giphy', id, name: title }), espera: 20_000, ler: mensagem },
+  ),
+}

@@ -1,0 +1,62 @@
+import { consulta, type Resposta, rota } from '../operacoes.ts'
+import { pedir } from './pedir.ts'
+
+export const OFICIAL = 'murel'
+
+/** Channels and roles say which server they mean, unless it is the official one. */
+export const comServidor = (path: string, server?: string): string =>
+  consulta(path, { server: server === OFICIAL ? undefined : server })
+
+export interface Canal {
+  id: string
+  kind: 'text' | 'voice'
+}
+
+const DE_CANAIS = 'Não consegui carregar os canais e cargos. Tente novamente.'
+
+export const canais = {
+  channelCatalog: pedir<[server?: string], { channels: Resposta[]; permissions: string[] }>(
+    ['GET', (server) => comServidor('/channels', server)],
+    DE_CANAIS,
+  ),
+  createChannel: pedir<[body: { kind: string; name: string }, server?: string], { channel: Resposta }>(
+    ['POST', (_, server) => comServidor('/channels', server)],
+    DE_CANAIS,
+    ({ kind, name }, server) => ({ kind, name, server: server === OFICIAL ? undefined : server }),
+  ),
+  renameChannel: pedir<[channel: Canal, name: string, server?: string], { channel: Resposta }>(
+    ['PATCH', ({ kind, id }, _, server) => comServidor(rota`/channels/${kind}/${id}`, server)],
+    DE_CANAIS,
+    (_, name) => ({ name }),
+  ),
+  deleteChannel: pedir<[channel: Canal, server?: string]>(
+    ['DELETE', ({ kind, id }, server) => comServidor(rota`/channels/${kind}/${id}`, server)],
+    DE_CANAIS,
+  ),
+  trancarVoz: pedir<[id: string, trancado: boolean, server?: string]>(
+    ['POST', (id, _, server) => comServidor(rota`/channels/voice/${id}/trancar`, server)],
+    DE_CANAIS,
+    (_, trancado) => ({ trancado }),
+  ),
+  serverRoles: pedir<[server?: string]>(['GET', (server) => comServidor('/roles', server)], DE_CANAIS),
+  /** A new role without an id, a changed one with it. */
+  createRole: pedir<[body: Resposta, server?: string], { role: Resposta }>(
+    ['POST', (_, server) => comServidor('/roles', server)],
+    DE_CANAIS,
+    (body) => body,
+  ),
+  changeRole: pedir<[id: string, body: Resposta, server?: string], { role: Resposta }>(
+    ['PATCH', (id, _, server) => comServidor(rota`/roles/${id}`, server)],
+    DE_CANAIS,
+    (_, body) => body,
+  ),
+  deleteRole: pedir<[id: string, server?: string]>(
+    ['DELETE', (id, server) => comServidor(rota`/roles/${id}`, server)],
+    DE_CANAIS,
+  ),
+  assignRoles: pedir<[id: string, roles: string[], server?: string]>(
+    ['PUT', (id, _, server) => comServidor(rota`/roles/members/${id}`, server)],
+    DE_CANAIS,
+    (_, roles) => ({ roles }),
+  ),
+}

@@ -1,0 +1,72 @@
+import { baixar, enviarBytes } from '../bytes.ts'
+import type { Authed } from '../estrada.ts'
+import { subscribeEvents } from '../fluxo.ts'
+import { FalhaDaApi, operarTodas, type Resposta, rota } from '../operacoes.ts'
+import { eventos, torneios } from './agenda.ts'
+import { canais } from './canais.ts'
+import { moderacao } from './moderacao.ts'
+import { convites, descoberta, mascote, servidores } from './servidores.ts'
+
+const MAIOR_IMAGEM = 4 * 1024 * 1024
+
+const linhas = {
+  ...canais,
+  ...eventos,
+  ...torneios,
+  ...servidores,
+  ...mascote,
+  ...convites,
+  ...descoberta,
+  ...moderacao,
+}
+
+type TipoDeImagem = 'icone' | 'capa'
+
+/** Everything that concerns communities: channels, roles, events, members, the pet, invites and moderation. */
+export function createCommunityApi(authed: Authed) {
+  const { createRole, changeRole, ...operacoes } = operarTodas(authed, linhas)
+  const ouvintes = new Set<(t: string) => void>()
+
+  return {
+    ...operacoes,
+    /** A new role without an id, a changed one with it. */
+    saveRole: (id: string | undefined, body: Resposta, server?: string) =>
+      id ? changeRole(id, body, server) : createRole(body, server),
+
+    /** Tells when the channel catalogue changed; events and tournaments reach those who asked `ouvirComunidade`. */
+    subscribeChannels: (onChange: () => void): (() => void) =>
+      subscribeEvents(authed, '/channels/events', ({ t }) => {
+        if (t === 'ready' || t === 'catalog:changed') onChange()
+        if (t === 'ready' || t === 'eventos:changed' || t === 'torneios:changed') {
+          for (const ouvir of [...ouvintes]) ouvir(t)
+        }
+      }),
+    ouvirComunidade(fn: (t: string) => void): () => void {
+      ouvintes.add(fn)
+      return () => {
+        ouvintes.delete(fn)
+      }
+    },
+
+    audioDoMascote: (id: string, audio: string) =>
+      baixar(authed, rota`/servers/${id}/mascote/voz/${audio}`, 'Não consegui carregar a voz do mascote.', {
+        signal: AbortSignal.timeout(15_000),
+      }),
+    imagemServidor: (id: string, tipo: TipoDeImagem) =>
+      baixar(authed, rota`/servers/${id}/imagem/${tipo}`, 'sem imagem', { signal: AbortSignal.timeout(15_000) }),
+    /** An address of this page for the attachment; who asked for it releases it. */
+    anexoDaDenuncia: async (id: string): Promise<string> =>
+      URL.createObjectURL(
+        await baixar(authed, rota`/platform/denuncias/${id}/anexo`, 'Não consegui abrir o anexo.', {
+          cache: 'no-store',
+          signal: AbortSignal.timeout(30_000),
+        }),
+      ),
+    async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File): Promise<Resposta> {
+      if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')
+      return enviarBytes(authed, rota`/servers/${id}/imagem/${tipo}`, arquivo, 'Não consegui enviar a imagem.', {
+        espera: 30_000,
+      })
+    },
+  }
+}

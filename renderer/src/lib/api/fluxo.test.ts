@@ -1,0 +1,174 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { Authed } from './estrada.ts'
+import { esperaAntesDe, subscribeEvents } from './fluxo.ts'
+import { createChatSubscriptions, criarAvisosPrivados } from './fluxosJuntos.ts'
+
+interface Conexao {
+  path: string
+  enviar: (texto: string | Uint8Array) => Promise<void>
+  cair: () => void
+  fechada: boolean
+}
+
+let conexoes: Conexao[]
+let recusar: number
+const paradas: (() => void)[] = []
+
+/** A service whose streams the test writes by hand. */
+const authed: Authed = async (path, opts) => {
+  if (recusar-- > 0) throw new Error('sem rede')
+  let controle!: ReadableStreamDefaultController<Uint8Array>
+  const corpo = new ReadableStream<Uint8Array>({
+    start: (c) => {
+      controle = c
+    },
+  })
+  const conexao: Conexao = {
+    path,
+    enviar: async (texto) => {
+      controle.enqueue(typeof texto === 'string' ? new TextEncoder().encode(texto) : texto)
+      await vi.advanceTimersByTimeAsync(0)
+    },
+    cair: () => controle.close(),
+    fechada: false,
+  }
+  opts?.signal?.addEventListener('abort', () => {
+    conexao.fechada = true
+    try {
+      controle.error(new Error('abortada'))
+    } catch {
+      // Closed already.
+    }
+  })
+  conexoes.push(conexao)
+  return new Response(corpo, { headers: { 'content-type': 'text/event-stream; charset=utf-8' } })
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  conexoes = []
+  recusar = 0
+})
+afterEach(() => {
+  for (const parar of paradas.splice(0)) parar()
+  vi.useRealTimers()
+})
+
+function ouvir() {
+  const eventos: unknown[] = []
+  const estados: string[] = []
+  paradas.push(
+    subscribeEvents(
+      authed,
+      '/x',
+      (e) => eventos.push(e),
+      (e) => estados.push(e),
+    ),
+  )
+  return { eventos, estados }
+}
+const passar = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+test('events come whole, however their bytes arrive', async () => {
+  const { eventos, estados } = ouvir()
+  await passar(0)
+  const [conexao] = conexoes
+  const bytes = new TextEncoder().encode(': oi\r\nevent: x\r\ndata:{"t":"ação"}\r\n\r\n')
+  for (const byte of bytes) await conexao?.enviar(Uint8Array.of(byte))
+  expect(eventos).toEqual([{ t: 'ação' }])
+  expect(estados).toEqual(['connecting', 'live'])
+})
+
+test('a service that is away is asked gently, and quickly again once it spoke', async () => {
+  expect([0, 1, 2, 3, 4, 9].map(esperaAntesDe)).toEqual([1000, 2000, 4000, 8000, 15_000, 15_000])
+  recusar = 3
+  const { estados } = ouvir()
+  await passar(1000 + 2000 + 3999)
+  expect(conexoes).toHaveLength(0)
+  await passar(1)
+  await conexoes[0]?.enviar('data:{"t":"ready"}\n')
+  conexoes[0]?.cair()
+  await passar(1000)
+  expect(conexoes).toHaveLength(2)
+  expect(estados.at(-1)).toBe('reconnecting')
+})
+
+test.each([
+  ['35 s of silence', () => passar(35_000)],
+  ['an event that is no JSON', () => conexoes[0]?.enviar('data:{\n')],
+  ['a line without end', () => conexoes[0]?.enviar('x'.repeat(65_537))],
+])('%s ends the connection, and another begins', async (_, estragar) => {
+  const { eventos } = ouvir()
+  await passar(0)
+  await conexoes[0]?.enviar('data:{"t":"ready"}\n')
+  await estragar()
+  await passar(1000)
+  expect(conexoes.map(({ fechada }) => fechada)).toEqual([true, false])
+  expect(eventos).toEqual([{ t: 'ready' }])
+})
+
+test('a sign of life every 20 s keeps a quiet stream', async () => {
+  ouvir()
+  for (let i = 0; i < 5; i++) {
+    await passar(20_000)
+    await conexoes[0]?.enviar(':\n')
+  }
+  expect(conexoes).toHaveLength(1)
+})
+
+test('when the network returns, a wait is over at once and a living stream stays', async () => {
+  recusar = 1
+  ouvir()
+  await passar(0)
+  window.dispatchEvent(new Event('online'))
+  await passar(0)
+  await conexoes[0]?.enviar('data:{"t":"ready"}\n')
+  window.dispatchEvent(new Event('online'))
+  await passar(5000)
+  expect(conexoes).toHaveLength(1)
+})
+
+describe('chat rooms share one stream', () => {
+  test('each room hears of itself, and only a change of rooms opens another', async () => {
+    const subscribe = createChatSubscriptions(authed)
+    const [geral, outra, papo] = [vi.fn(), vi.fn(), vi.fn()]
+    const sair = subscribe('geral', geral)
+    paradas.push(subscribe('geral', outra), subscribe('papo', papo))
+    await passar(0)
+    expect(conexoes.map(({ path }) => path)).toEqual(['/message/events?rooms=geral%2Cpapo'])
+    await conexoes[0]?.enviar('data:{"t":"changed","room":"geral"}\ndata:{"t":"outra"}\n')
+    expect([geral, outra, papo].map((f) => f.mock.calls.length)).toEqual([1, 1, 0])
+    await conexoes[0]?.enviar('data:{"t":"ready"}\n')
+    expect([geral, outra, papo].map((f) => f.mock.calls.length)).toEqual([2, 2, 1])
+
+    sair()
+    await passar(0)
+    expect(conexoes).toHaveLength(1)
+    for (const parar of paradas.splice(0)) parar()
+    await passar(0)
+    expect(conexoes.map(({ fechada }) => fechada)).toEqual([true])
+  })
+})
+
+test('conversation notices share one stream, and a latecomer learns its state at once', async () => {
+  const subscribe = criarAvisosPrivados(authed)
+  const estados: string[] = []
+  const sair = [subscribe(() => {})]
+  await passar(0)
+  await conexoes[0]?.enviar('data:{"t":"ready"}\n')
+  sair.push(
+    subscribe(
+      () => {},
+      (estado) => estados.push(estado),
+    ),
+  )
+  expect([estados, conexoes.length]).toEqual([['live'], 1])
+  for (const parar of sair) parar()
+  paradas.push(
+    subscribe(
+      () => {},
+      (estado) => estados.push(estado),
+    ),
+  )
+  expect(estados[1]).toBe('connecting')
+})

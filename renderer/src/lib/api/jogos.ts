@@ -1,0 +1,76 @@
+import { consulta, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
+
+const campo =
+  <R>(nome: string, reserva: R) =>
+  (resposta: Resposta) =>
+    (resposta[nome] as R | undefined) ?? reserva
+
+type PorConta = Record<string, Resposta>
+
+const hoje = () => {
+  const agora = new Date()
+  const desde = new Date(agora.getFullYear(), agora.getMonth(), agora.getDate())
+  // The user's day, not the service's: its machine may live in another time zone.
+  return { desde: desde.getTime(), dia: desde.toLocaleDateString('en-CA') }
+}
+
+export const jogos = {
+  jogosPerfil: fixo<[name: string]>(
+    ['GET', (name) => rota`/jogos/perfil/${name}`],
+    'Não consegui carregar os jogos dessa pessoa.',
+    { espera: 10_000 },
+  ),
+  lojaFortnite: texto<[], { secoes: Resposta[] }>('GET /jogos/fortnite/loja', 'A loja do Fortnite não abriu agora.', {
+    espera: 20_000,
+  }),
+  robrunPainel: texto<[]>('GET /jogos/robrun/painel', 'Não consegui carregar os seus dados do ROB RUN.', {
+    fresco: true,
+    espera: 15_000,
+  }),
+  robrunContador: texto<[acao?: Resposta]>(
+    'POST /jogos/robrun/contador',
+    'Não consegui atualizar o contador do ROB RUN.',
+    { corpo: (acao = {}) => acao, espera: 15_000 },
+  ),
+  atividade: macia<[], Resposta | null>(['GET', () => consulta('/atividade', hoje())], null),
+
+  riotElos: macia<[], PorConta>('GET /riot/elos', {}, { ler: campo('elos', {}) }),
+  lolPerfil: texto<[]>('GET /lol/perfil', 'Não consegui montar o seu perfil agora.', { fresco: true, espera: 25_000 }),
+  lolDados: macia<[], Resposta | null>('GET /lol/dados', null),
+  lolBuild: macia<[{ campeao: number | string; rota: string; contra?: number | string }], Resposta | null | undefined>(
+    ['GET', ({ campeao, rota, contra }) => consulta('/lol/build', { campeao, rota, contra: contra || undefined })],
+    null,
+    { ler: campo('build', undefined) },
+  ),
+  lolRotas: macia<[ids: (number | string)[]], PorConta>(
+    ['GET', (ids) => `/lol/rotas?ids=${ids.join()}`],
+    {},
+    {
+      ler: campo('rotas', {}),
+    },
+  ),
+  riotTime: macia<[puuids: string[]], Resposta[]>('POST /riot/time', [], {
+    corpo: (puuids) => ({ puuids }),
+    ler: campo('time', []),
+  }),
+  lolForma: macia<[jogadores: { puuid: string; championId: number | null }[]], PorConta>(
+    'POST /lol/forma',
+    {},
+    {
+      corpo: (jogadores) => ({ jogadores }),
+      ler: campo('forma', {}),
+    },
+  ),
+  lolAnaliseGuardada: macia<[id: string], Resposta | null>(['GET', (id) => rota`/lol/analise/${id}`], null, {
+    ler: campo('analise', null),
+  }),
+  lolHistorico: macia<[], Resposta | null>('GET /lol/historico', null),
+  lolGrupo: macia<[], Resposta | null>('GET /lol/grupo', null, { ler: campo('grupo', null) }),
+
+  cs2Perfil: texto<[]>('GET /cs2/perfil', 'Não consegui falar com a Leetify agora.', { fresco: true, espera: 20_000 }),
+  cs2Partida: texto<[id: string], { partida: Resposta }>(
+    ['GET', (id) => rota`/cs2/partida/${id}`],
+    'Não consegui carregar essa partida.',
+    { fresco: true, espera: 20_000 },
+  ),
+}

@@ -1,0 +1,72 @@
+import { calada, fixo, type Resposta, rota, texto } from './operacoes.ts'
+
+/** An order as the payment screens read it. */
+export interface Pedido extends Resposta {
+  id: string
+  metodo: 'pix' | 'cartao'
+  checkoutUrl?: string
+  qrBase64?: string
+  brCode?: string
+}
+
+export const loja = {
+  lojaCheckout: texto<[dados?: Resposta], Pedido>('POST /loja/checkout', 'Não foi possível iniciar o pagamento.', {
+    corpo: (dados = {}) => dados,
+    ler: ({ pedido }) => pedido as Pedido,
+  }),
+  lojaConfirmarCheckout: texto<[pedidoId: string]>(
+    ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
+    'Não foi possível confirmar o pagamento.',
+    { corpo: () => ({}) },
+  ),
+  lojaAlocarImpulso: texto<[serverId: string, impulsoId?: string | null]>(
+    'POST /loja/impulsos/alocar',
+    'Não foi possível aplicar o Impulso.',
+    { corpo: (serverId, impulsoId = null) => ({ serverId, impulsoId }) },
+  ),
+  lojaZelvoAdicionar: texto<[conta: string]>('POST /loja/zelvo/membros', 'Não foi possível adicionar ao Zelvo.', {
+    corpo: (conta) => ({ conta }),
+  }),
+  lojaZelvoRemover: texto<[conta: string]>(
+    ['DELETE', (conta) => rota`/loja/zelvo/membros/${conta}`],
+    'Não foi possível remover do Zelvo.',
+  ),
+  lojaResgatarPresente: texto<[codigo: string], { plano: string }>(
+    'POST /loja/presentes/resgatar',
+    'Não foi possível resgatar o presente.',
+    { corpo: (codigo) => ({ codigo }) },
+  ),
+}
+
+export const conquistas = {
+  conquistas: fixo<[]>('GET /conquistas', 'Não consegui carregar as suas conquistas.', { fresco: true }),
+  /** So that what was just shown doesn't come back on the next visit. */
+  conquistasVistas: calada<[ids: string[]]>('POST /conquistas/vistas', { corpo: (ids) => ({ ids }) }),
+  conquistasDestaque: fixo<[ids: string[]], string[]>('POST /conquistas/destaque', 'Não consegui salvar o destaque.', {
+    corpo: (ids) => ({ ids }),
+    ler: ({ destaques }) => destaques as string[],
+  }),
+  selos: fixo<[]>('GET /selos', 'Não consegui carregar os seus selos.', { fresco: true }),
+  salvarSelos: texto<[escolha: Resposta]>('PUT /selos', 'Não consegui salvar os seus selos.', {
+    corpo: (escolha) => escolha,
+  }),
+}
+
+const QUINZE_S = 15_000
+
+export const notas = {
+  marcarNovidadesVistas: fixo<[versao: string]>(
+    'PUT /novidades/vista',
+    'Não consegui marcar as novidades como vistas.',
+    { corpo: (versao) => ({ versao }), espera: QUINZE_S },
+  ),
+  novidadesEquipe: texto<[], { notas: Resposta[] }>('GET /platform/novidades', 'Não consegui carregar os rascunhos.', {
+    fresco: true,
+    espera: QUINZE_S,
+  }),
+  publicarNovidade: texto<[versao: string]>(
+    ['POST', (versao) => rota`/platform/novidades/${versao}/publicar`],
+    'Não consegui publicar.',
+    { corpo: () => ({}), espera: QUINZE_S },
+  ),
+}

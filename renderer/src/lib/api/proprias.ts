@@ -1,0 +1,103 @@
+import { enviarBytes } from './bytes.ts'
+import type { Msg } from './chat.ts'
+import type { Authed } from './estrada.ts'
+import { consulta, FalhaDaApi, type Resposta, rota } from './operacoes.ts'
+
+const MAIOR_ARQUIVO = 50 * 1024 * 1024
+
+const lerCorpo = async (resposta: Response): Promise<Resposta> => (await resposta.json().catch(() => undefined)) ?? {}
+
+/** Operations whose answers follow no common rule. */
+export function criarProprias(authed: Authed) {
+  /** A League answer for a screen that must go on whatever happens: each outcome has its word. */
+  async function semFalha<R>(
+    pedido: () => Promise<Response>,
+    { porStatus, rede, ler }: { porStatus: (status: number) => R; rede: R; ler: (resposta: Resposta) => R },
+  ): Promise<R> {
+    try {
+      const resposta = await pedido()
+      return resposta.ok ? ler(await resposta.json()) : porStatus(resposta.status)
+    } catch {
+      return rede
+    }
+  }
+
+  return {
+    async upload(
+      room: string,
+      file: File,
+      w?: number,
+      h?: number,
+      { texto, replyTo }: { texto?: string; replyTo?: string } = {},
+    ): Promise<Msg> {
+      if (file.size > MAIOR_ARQUIVO) throw new FalhaDaApi('O limite é 50 MB por arquivo.')
+      const path = consulta('/upload', {
+        room,
+        name: file.name || 'arquivo',
+        mime: file.type || 'application/octet-stream',
+        w: w || undefined,
+        h: h || undefined,
+        text: texto || undefined,
+        replyTo: replyTo || undefined,
+      })
+      const { message } = await enviarBytes(authed, path, file, 'Falha no upload', { tipo: 'application/octet-stream' })
+      return message as Msg
+    },
+
+    /** Keeps a cover picture; answers the id that the profile then carries. */
+    subirCapa: async (file: File): Promise<string> =>
+      (await enviarBytes(authed, '/perfil/capa', file, 'Não consegui subir a capa.'))['id'] as string,
+
+    /** The release notes, or only `naoMudou` when they are still those of the tag. */
+    async novidades(etag?: string): Promise<Resposta> {
+      const resposta = await authed('/novidades', {
+        cache: 'no-store',
+        headers: etag ? { 'if-none-match': etag } : {},
+        signal: AbortSignal.timeout(15_000),
+      })
+      if (resposta.status === 304) return { naoMudou: true }
+      const lido = await lerCorpo(resposta)
+      if (resposta.ok) return { ...lido, etag: resposta.headers.get('etag') }
+      throw new FalhaDaApi((lido['error'] as string) || 'Não consegui carregar as novidades.')
+    },
+
+    async lojaEstado(serverId?: string): Promise<Resposta | null> {
+      const resposta = await authed(consulta('/loja/estado', { server: serverId }))
+      return resposta.ok ? resposta.json() : null
+    },
+    async lojaStatusCheckout(pedidoId: string): Promise<Resposta | null> {
+      const resposta = await authed(rota`/loja/checkout/${pedidoId}`)
+      return resposta.ok ? resposta.json().catch(() => null) : null
+    },
+
+    /** The players of the running match, once it has begun. */
+    riotPartida: () =>
+      semFalha<Resposta>(() => authed('/riot/partida'), {
+        porStatus: (status) => ({ partida: null, erro: status === 429 ? 'limite' : 'servidor' }),
+        rede: { partida: null, erro: 'rede' },
+        ler: ({ partida = null, vinculado }) => ({ partida, vinculado: vinculado !== false }),
+      }),
+    /** The analysis of a finished match, the last one without an id. */
+    lolAnalisar: (gameId: number | string | null = null) =>
+      semFalha<Resposta>(
+        () =>
+          authed('/lol/analise', {
+            method: 'POST',
+            headers: { 'content-type': 'application/json' },
+            body: JSON.stringify({ gameId }),
+          }),
+        {
+          porStatus: (status) => ({ status: status === 429 ? 'limite' : 'erro' }),
+          rede: { status: 'erro' },
+          ler: (resposta) => resposta,
+        },
+      ),
+    /** Personal goals; without a champion and lane the service takes the most played one. */
+    lolMetas: ({ campeaoId, rota }: { campeaoId?: number | string; rota?: string } = {}) =>
+      semFalha<Resposta>(() => authed(consulta('/lol/metas', campeaoId && rota ? { campeao: campeaoId, rota } : {})), {
+        porStatus: (status) => ({ erro: { 429: 'limite', 404: 'indisponivel' }[status] ?? 'falha' }),
+        rede: { erro: 'falha' },
+        ler: (resposta) => resposta,
+      }),
+  }
+}

@@ -1,0 +1,69 @@
+import type { Authed } from './estrada.ts'
+import { FalhaDaApi, operarTodas, type Resposta, texto } from './operacoes.ts'
+
+const INDISPONIVEL = 'Spotify indisponível.'
+const DEZ_S = 10_000
+
+export interface TokenDoSpotify {
+  accessToken: string
+  /** Seconds. */
+  expiresIn: number
+}
+
+/** The connection to Spotify has to be made again. */
+export class SpotifyDesligado extends FalhaDaApi {
+  readonly precisaReconectar = true
+}
+
+const linhas = {
+  status: texto<[]>('GET /spotify/status', 'Não consegui verificar a conexão com o Spotify.', {
+    fresco: true,
+    espera: DEZ_S,
+  }),
+  spotifyLoginUrl: texto<[], string>('POST /spotify/login-url', INDISPONIVEL, {
+    espera: DEZ_S,
+    ler: ({ url }) => url as string,
+  }),
+  token: texto<[], TokenDoSpotify>('GET /spotify/token', INDISPONIVEL),
+  unlink: texto<[], void>('POST /spotify/unlink', 'Não consegui desvincular o Spotify. Tente novamente.', {
+    espera: DEZ_S,
+    ler: null,
+  }),
+}
+
+/** Spotify's link, and who wants to know when it changes. */
+export function criarSpotify(authed: Authed) {
+  const { status, token, unlink, spotifyLoginUrl } = operarTodas(authed, linhas)
+  const ouvintes = new Set<(linked: boolean) => void>()
+  let ligado: boolean | undefined
+
+  function saber(novo: boolean) {
+    if (novo === ligado) return
+    ligado = novo
+    for (const ouvir of [...ouvintes]) ouvir(novo)
+  }
+
+  return {
+    spotifyLoginUrl,
+    onSpotifyChange(listener: (linked: boolean) => void): () => void {
+      ouvintes.add(listener)
+      return () => {
+        ouvintes.delete(listener)
+      }
+    },
+    async spotifyStatus(): Promise<Resposta> {
+      const resposta = await status()
+      saber(Boolean(resposta['linked']))
+      return resposta
+    },
+    spotifyToken: (): Promise<TokenDoSpotify> =>
+      token().catch((falha) => {
+        const { status, message } = falha as FalhaDaApi
+        throw status === 401 || status === 404 ? new SpotifyDesligado(message, status) : falha
+      }),
+    async spotifyUnlink(): Promise<void> {
+      await unlink()
+      saber(false)
+    },
+  }
+}
