@@ -1,5 +1,6 @@
 /** Put in by the build. */
 declare const __SERVICO__: string | undefined
+declare const __FORA__: string | undefined
 
 /**
  * The service that is offered when none was chosen yet. Set for a release with `MUREL_SERVICO`; in every other build it
@@ -16,7 +17,18 @@ export const sites = {
   tiktok: 'https://www.tiktok.com',
 } as const
 
+/** Where outside web services are played in development, in place of their own addresses. */
+const fora = typeof __FORA__ === 'string' ? __FORA__ : undefined
+
+/** Web services that the pages call themselves. */
+export const apis = {
+  giphy: fora ? `${fora}/giphy` : 'https://api.giphy.com',
+  spotify: fora ? `${fora}/spotify` : 'https://api.spotify.com',
+} as const
+
 export const hospedeiros = {
+  giphy: 'giphy.com',
+  spotifyImagens: 'i.scdn.co',
   github: 'github.com',
   tiktok: 'tiktok.com',
   tiktokCurtos: ['vm.tiktok.com', 'vt.tiktok.com'],
@@ -25,7 +37,7 @@ export const hospedeiros = {
 /** Where pictures may come from. */
 export const imagens = [
   'https://i.ytimg.com',
-  'https://i.scdn.co',
+  `https://${hospedeiros.spotifyImagens}`,
   'https://mosaic.scdn.co',
   'https://image-cdn-ak.spotifycdn.com',
   'https://raw.communitydragon.org',
@@ -35,7 +47,7 @@ export const imagens = [
   'https://media.steampowered.com',
   'https://cdn.steamusercontent.com',
   'https://upload.wikimedia.org',
-  'https://*.giphy.com',
+  `https://*.${hospedeiros.giphy}`,
   'https://fortnite-api.com',
   'https://tr.rbxcdn.com',
 ] as const

@@ -4,11 +4,12 @@ import { chat } from './chat.ts'
 import { createCommunityApi } from './comunidades/index.ts'
 import { criarEstrada } from './estrada.ts'
 import { createChatSubscriptions, criarAvisosPrivados } from './fluxosJuntos.ts'
+import { createGiphyClient } from './giphy.ts'
 import { jogos } from './jogos.ts'
 import { ligacoes } from './ligacoes.ts'
 import { conquistas, loja, notas } from './loja.ts'
 import { criarMidia } from './midia.ts'
-import { operarTodas } from './operacoes.ts'
+import { operar, operarTodas, texto } from './operacoes.ts'
 import { criarProprias } from './proprias.ts'
 import { criarSoundboard } from './soundboard.ts'
 import { criarSpotify } from './spotify.ts'
@@ -19,10 +20,19 @@ interface Entrada {
   name: string
 }
 
+const configDoGiphy = texto<[], { apiKey?: string }>(
+  'GET /message/gifs/config',
+  'Não consegui carregar a busca do GIPHY.',
+  { fresco: true, espera: 15_000 },
+)
+
 /** The page's client of the service: built once by the main screen, handed to everything that talks to it. */
 export function createApi({ tokenUrl, name }: Entrada) {
   const { authed, setToken } = criarEstrada(tokenUrl)
+  const gifs = createGiphyClient(operar(authed, configDoGiphy))
   return {
+    searchGifs: gifs.search,
+    getGif: gifs.get,
     ...createCommunityApi(authed),
     ...criarSoundboard(authed),
     ...operarTodas(authed, amigos),

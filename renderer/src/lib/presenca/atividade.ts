@@ -1,0 +1,42 @@
+import type { Registro } from '../../../../comum/tipos/configuracao.ts'
+import type { ServidorRoblox } from '../../../../comum/tipos/jogos.ts'
+import { murelApp } from '../../ponte.ts'
+
+/** The game that the user plays now. */
+export interface Atividade {
+  jogo: string | null
+  jogoId: string | null
+  roblox: ServidorRoblox | null
+}
+
+export const SEM_JOGO: Atividade = { jogo: null, jogoId: null, roblox: null }
+
+const ENTRE_SINCRONIAS_MS = 10 * 60_000
+
+/** Looks for the running game, the likeliest first. Never fails: a reader that does counts as no game. */
+export function criarDetector(valorantSincronizar: (perfil: Registro) => Promise<unknown>) {
+  let ultimaSincronia = 0
+
+  async function sincronizar() {
+    if (ultimaSincronia && Date.now() - ultimaSincronia <= ENTRE_SINCRONIAS_MS) return
+    ultimaSincronia = Date.now()
+    const local = await murelApp.valorantLocal()
+    if (local.disponivel) await valorantSincronizar(local.perfil)
+  }
+
+  async function procurar(): Promise<Atividade> {
+    const lol = await murelApp.lolStatus()
+    if (lol?.texto) return { jogo: lol.texto, jogoId: 'lol', roblox: null }
+    if (await murelApp.cs2Aberto()) return { jogo: 'Jogando Counter-Strike 2', jogoId: 'cs2', roblox: null }
+    if (await murelApp.valorantAberto()) {
+      sincronizar().catch(() => {})
+      return { jogo: 'Jogando VALORANT', jogoId: 'valorant', roblox: null }
+    }
+    const achado = await murelApp.jogoDetectado().catch(() => null)
+    if (!achado) return SEM_JOGO
+    const { id, nome, roblox = null } = achado
+    return { jogo: roblox?.nome ? `Jogando ${roblox.nome} no Roblox` : `Jogando ${nome}`, jogoId: id, roblox }
+  }
+
+  return () => procurar().catch(() => SEM_JOGO)
+}

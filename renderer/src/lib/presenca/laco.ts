@@ -1,0 +1,191 @@
+import type { Api } from '../api/index.ts'
+import { perfilParaAdotar } from './adotar.ts'
+import { criarDetector, SEM_JOGO } from './atividade.ts'
+import { criarEscutaSpotify, posicaoAgora, type Spotify } from './escuta.ts'
+import { criarAproveitamento, type PresenceUser } from './membros.ts'
+import { aoMudarSquad, meuSquad } from './squad.ts'
+
+const BATIDA_MS = 20_000
+const MUSICA_MS = 5000
+const PRESENCA_MS = 2000
+const ELOS_MS = 120_000
+/** A seek, not the drift of two clocks. */
+const SALTO_MS = 2500
+
+/** The user's own profile as heartbeats carry it. */
+export interface PerfilProprio {
+  avatar?: string | undefined
+  status?: string | undefined
+  steamId?: string | undefined
+  apelido?: string | undefined
+  cor?: string | undefined
+  bio?: string | undefined
+  capa?: string | undefined
+  presenca?: string | undefined
+  efeito?: string | undefined
+  efeitoOpcoes?: object | undefined
+  nomeEstilo?: object | undefined
+}
+
+/** The part of the media client's room that presence needs. */
+export interface Sala {
+  name: string
+  on(evento: string, ouvir: () => void): unknown
+  off(evento: string, ouvir: () => void): unknown
+}
+
+const DA_SALA = ['participantConnected', 'participantDisconnected', 'reconnected']
+const DA_JANELA = ['murel:presence-refresh', 'focus', 'online']
+
+type Elos = Awaited<ReturnType<Api['riotElos']>>
+
+interface Saidas {
+  onUsers: (users: readonly PresenceUser[]) => void
+  onElos: (elos: Elos) => void
+  onConquistas: (novas: number) => void
+  /** Fields that another device has changed. */
+  onPerfilDoServidor: (campos: Record<string, unknown>) => void
+}
+
+/** Keeps the user present on the service, and the page told of everybody else. One for each main screen. */
+export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfilDoServidor }: Saidas) {
+  const escutar = criarEscutaSpotify({ api })
+  const detectar = criarDetector(api.valorantSincronizar)
+  const aproveitar = criarAproveitamento()
+  let atividade = SEM_JOGO
+  let musica: { faixa: Spotify | null; lidaEm: number } = { faixa: null, lidaEm: 0 }
+  /** Heartbeats never overlap, whichever run sends them. */
+  let fila: Promise<unknown> = Promise.resolve()
+
+  const lerMusica = async () => {
+    const faixa = await escutar()
+    return { faixa, lidaEm: Date.now() }
+  }
+
+  /** Runs the loop for one profile and one call; answers what ends it. */
+  function rodar(perfil: PerfilProprio, room: Sala | null): () => void {
+    const voice = room?.name ?? null
+    let vivo = true
+    let batendo = false
+    let conferindo = false
+    let puxando = false
+    let deNovo = false
+    let elosAplicados = ''
+
+    const enviar = () => {
+      fila = fila.then(async () => {
+        if (!vivo) return
+        const enviado = {
+          ...perfil,
+          avatar: perfil.avatar || null,
+          status: perfil.status || null,
+          presenca: perfil.presenca || 'disponivel',
+        }
+        const { faixa, lidaEm } = musica
+        const resposta = await api.heartbeat({
+          ...enviado,
+          ...atividade,
+          voice,
+          squad: meuSquad(),
+          spotify: posicaoAgora(faixa, lidaEm),
+        })
+        if (!resposta || !vivo) return
+        const { conquistas, perfil: doServico } = resposta as { conquistas?: unknown; perfil?: Record<string, unknown> }
+        if (typeof conquistas === 'number') onConquistas(conquistas)
+        const novos = perfilParaAdotar(enviado, doServico)
+        if (novos) onPerfilDoServidor(novos)
+      })
+      fila = fila.catch(() => {})
+      return fila
+    }
+
+    async function puxar() {
+      if (!vivo) return
+      if (puxando) {
+        deNovo = true
+        return
+      }
+      puxando = true
+      const resposta = await api.presence()
+      puxando = false
+      if (!vivo) return
+      const users = resposta?.['users']
+      if (Array.isArray(users)) onUsers(aproveitar(users))
+      if (!deNovo) return
+      deNovo = false
+      puxar()
+    }
+
+    async function bater() {
+      if (!vivo || batendo) return
+      batendo = true
+      // Music that takes its time must not keep the user from being present.
+      const [achada, lida] = await Promise.all([detectar(), Promise.race([lerMusica(), espera(MUSICA_MS)])])
+      batendo = false
+      if (!vivo) return
+      atividade = achada
+      if (lida) musica = lida
+      await enviar()
+    }
+
+    async function conferirMusica() {
+      if (!vivo || batendo || conferindo) return
+      conferindo = true
+      const lida = await lerMusica()
+      conferindo = false
+      if (!vivo) return
+      const mudou = outraMusica(posicaoAgora(musica.faixa, musica.lidaEm), lida.faixa)
+      musica = lida
+      if (mudou) enviarEPuxar()
+    }
+
+    async function puxarElos() {
+      const elos = await api.riotElos()
+      const texto = JSON.stringify(elos)
+      if (!vivo || texto === elosAplicados) return
+      elosAplicados = texto
+      onElos(elos)
+    }
+
+    const enviarEPuxar = () => enviar().then(puxar)
+    const baterEPuxar = () => bater().then(puxar)
+    const parar = [
+      aoMudarSquad(enviarEPuxar),
+      api.onSpotifyChange((linked) => {
+        escutar.reset(linked)
+        baterEPuxar()
+      }),
+      repetir(bater, BATIDA_MS),
+      repetir(conferirMusica, MUSICA_MS),
+      repetir(puxar, PRESENCA_MS),
+      repetir(puxarElos, ELOS_MS),
+    ]
+    for (const evento of DA_SALA) room?.on(evento, puxar)
+    for (const evento of DA_JANELA) window.addEventListener(evento, puxar)
+    enviarEPuxar()
+    baterEPuxar()
+    puxarElos()
+
+    return () => {
+      vivo = false
+      for (const p of parar) p()
+      for (const evento of DA_SALA) room?.off(evento, puxar)
+      for (const evento of DA_JANELA) window.removeEventListener(evento, puxar)
+    }
+  }
+
+  return { rodar }
+}
+
+function outraMusica(antes: Spotify | null, agora: Spotify | null): boolean {
+  if (!antes || !agora) return antes !== agora
+  const saltou = Math.abs(antes.progressMs - agora.progressMs) > SALTO_MS
+  return antes.trackId !== agora.trackId || antes.isPlaying !== agora.isPlaying || saltou
+}
+
+const espera = (ms: number) => new Promise<null>((pronto) => setTimeout(pronto, ms, null))
+
+function repetir(fazer: () => void, ms: number): () => void {
+  const relogio = setInterval(fazer, ms)
+  return () => clearInterval(relogio)
+}

@@ -1,0 +1,160 @@
+import { parseProfile } from '../chamada/metadados.ts'
+import type { Spotify } from './escuta.ts'
+
+/** One person of the presence list; what isn't named here is kept for the screens that read it. */
+export interface PresenceUser {
+  name: string
+  nome?: string
+  apelido?: string
+  online?: boolean
+  voice?: string | null
+  presenca?: string
+  avatar?: string | null
+  status?: string | null
+  jogo?: string | null
+  game?: string | null
+  spotify?: Spotify | null
+  [campo: string]: unknown
+}
+
+/** A person as every screen shows them. */
+export interface Membro extends PresenceUser {
+  /** The shown name, never the account id. */
+  exibicao: string
+  me: boolean
+  online: boolean
+  voice: string | null
+  voiceLabel?: string | null
+  sharing: boolean
+  atividade?: string | null
+  elo?: unknown
+}
+
+/** What is read of a participant of the call; the media client's own object fits. */
+export interface Participante {
+  identity: string
+  name?: string | undefined
+  metadata?: string | undefined
+  isScreenShareEnabled: boolean
+}
+
+interface Contexto {
+  me: string
+  /** The user's call: its room and who is in it. */
+  sala: string | null
+  naCall: ReadonlyMap<string, Participante>
+  voiceNames: Readonly<Record<string, string>>
+  elos: Readonly<Record<string, { elo?: unknown }>>
+}
+
+function atividadeDe({ jogo, game, spotify }: PresenceUser): string | null {
+  if (jogo) return jogo
+  if (game) return `Jogando ${game}`
+  return spotify ? `Escutando ${spotify.name}` : null
+}
+
+function vozDe({ name, voice = null }: PresenceUser, { me, sala, naCall }: Contexto): string | null {
+  if (name === me || naCall.has(name)) return sala
+  // The service still places them in the call that they have left.
+  return voice === sala ? null : voice
+}
+
+const nomeDaSala = (voice: string | null, voiceNames: Contexto['voiceNames']) =>
+  voice && (voiceNames[voice] ?? (voice.startsWith('voice_') ? 'uma sala de voz' : voice))
+
+export function membroDe(user: PresenceUser, contexto: Contexto): Membro {
+  const { me, naCall, voiceNames, elos } = contexto
+  const participante = naCall.get(user.name)
+  const online = Boolean(user.online || participante)
+  const { avatar, status } = parseProfile(participante?.metadata)
+  const voice = vozDe(user, contexto)
+  const presenca = user.presenca && user.presenca !== 'offline' ? user.presenca : 'disponivel'
+  return {
+    ...user,
+    voice,
+    voiceLabel: nomeDaSala(voice, voiceNames),
+    me: user.name === me,
+    online,
+    presenca: online ? presenca : 'offline',
+    avatar: avatar || (user.avatar ?? null),
+    status: status || (user.status ?? null),
+    sharing: participante?.isScreenShareEnabled ?? false,
+    atividade: atividadeDe(user),
+    elo: elos[user.name]?.elo ?? null,
+    exibicao: user.apelido || user.nome || 'Alguém',
+  }
+}
+
+/** Someone in the call whom the presence list doesn't know yet. */
+function recemChegado({ identity, name, metadata, isScreenShareEnabled }: Participante, contexto: Contexto): Membro {
+  const { avatar, status } = parseProfile(metadata)
+  const { me, sala, voiceNames } = contexto
+  return {
+    name: identity,
+    exibicao: name || 'Alguém',
+    online: true,
+    me: identity === me,
+    avatar,
+    status,
+    voice: sala,
+    voiceLabel: sala && (voiceNames[sala] ?? sala),
+    sharing: isScreenShareEnabled,
+  }
+}
+
+/**
+ * Merges presence and call into the member list. A record whose sources are what they were stays the same object, and so
+ * does the whole list, so that a page with hundreds of people redraws only the rows that changed.
+ */
+export function criarMescla() {
+  type Guardado = { fonte: unknown; chave: string; elo: unknown; membro: Membro }
+  let antes = new Map<string, Guardado>()
+  let lista: readonly Membro[] = []
+
+  return (users: readonly PresenceUser[], contexto: Contexto): readonly Membro[] => {
+    const agora: typeof antes = new Map()
+    const { me, sala, naCall, voiceNames, elos } = contexto
+
+    const juntar = (id: string, fonte: unknown, voice: string | null, fazer: () => Membro) => {
+      const { metadata, name, isScreenShareEnabled } = naCall.get(id) ?? {}
+      const chave = [me, sala, voice && voiceNames[voice], metadata, name, isScreenShareEnabled].join('\n')
+      const elo = elos[id]?.elo
+      const guardado = antes.get(id)
+      const serve = guardado && guardado.fonte === fonte && guardado.chave === chave && guardado.elo === elo
+      const entrada = serve ? guardado : { fonte, chave, elo, membro: fazer() }
+      agora.set(id, entrada)
+      return entrada.membro
+    }
+
+    const nova = users.map((user) => juntar(user.name, user, vozDe(user, contexto), () => membroDe(user, contexto)))
+    for (const participante of naCall.values()) {
+      const { identity } = participante
+      if (!agora.has(identity)) nova.push(juntar(identity, null, sala, () => recemChegado(participante, contexto)))
+    }
+    antes = agora
+    if (nova.length !== lista.length || nova.some((membro, i) => membro !== lista[i])) lista = nova
+    return lista
+  }
+}
+
+/** Keeps the objects of people whose entries say what they said before. */
+export function criarAproveitamento() {
+  let antes = new Map<string, { texto: string; user: PresenceUser }>()
+  let lista: readonly PresenceUser[] = []
+
+  return (users: readonly PresenceUser[]): readonly PresenceUser[] => {
+    const agora: typeof antes = new Map()
+    let mudou = users.length !== lista.length
+    const nova = users.map((user, i) => {
+      const texto = JSON.stringify(user)
+      const guardado = antes.get(user.name)
+      const entrada = guardado?.texto === texto ? guardado : { texto, user }
+      agora.set(user.name, entrada)
+      mudou ||= entrada.user !== lista[i]
+      return entrada.user
+    })
+    antes = agora
+    if (mudou) lista = nova
+    return lista
+  }
+}

@@ -1,0 +1,205 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { Api } from '../api/index.ts'
+
+const ponte = {
+  lolStatus: vi.fn(),
+  cs2Aberto: vi.fn(),
+  valorantAberto: vi.fn(),
+  valorantLocal: vi.fn(),
+  jogoDetectado: vi.fn(),
+}
+vi.mock('../../ponte.ts', () => ({ murelApp: ponte }))
+const { criarPresenca } = await import('./laco.ts')
+const { perfilParaAdotar } = await import('./adotar.ts')
+const { criarAproveitamento, criarMescla } = await import('./membros.ts')
+const { definirSquad } = await import('./squad.ts')
+
+const api = {
+  heartbeat: vi.fn(async (_: Record<string, unknown>): Promise<unknown> => ({})),
+  presence: vi.fn(async (): Promise<unknown> => ({ users: [] })),
+  riotElos: vi.fn(async () => ({})),
+  valorantSincronizar: vi.fn(async () => ({})),
+  onSpotifyChange: vi.fn(() => () => {}),
+  spotifyToken: vi.fn((): Promise<never> => Promise.reject(new Error('sem Spotify'))),
+}
+const saidas = { onUsers: vi.fn(), onElos: vi.fn(), onConquistas: vi.fn(), onPerfilDoServidor: vi.fn() }
+let parar: (() => void)[] = []
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  for (const pedido of Object.values(ponte)) pedido.mockReset().mockResolvedValue(null)
+  api.heartbeat.mockResolvedValue({})
+  api.spotifyToken.mockRejectedValue(new Error('sem Spotify'))
+})
+afterEach(() => {
+  for (const p of parar) p()
+  parar = []
+  vi.useRealTimers()
+})
+
+const passar = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const comecar = (perfil = {}, sala: Parameters<ReturnType<typeof criarPresenca>['rodar']>[1] = null) => {
+  const presenca = criarPresenca(api as unknown as Api, saidas)
+  parar.push(presenca.rodar(perfil, sala))
+  return presenca
+}
+const ultimo = () => api.heartbeat.mock.calls.at(-1)?.[0]
+
+describe('presence', () => {
+  test('is said at once, every 20 s, and when the company sought changes', async () => {
+    comecar({ bio: 'oi' })
+    await passar(0)
+    expect(ultimo()).toMatchObject({ bio: 'oi', avatar: null, presenca: 'disponivel', voice: null, squad: null })
+    const antes = api.heartbeat.mock.calls.length
+    await passar(19_000)
+    expect(api.heartbeat).toHaveBeenCalledTimes(antes)
+    await passar(1000)
+    expect(api.heartbeat).toHaveBeenCalledTimes(antes + 1)
+    definirSquad({ jogo: 'cs2', recado: '', ate: Date.now() + 30_000 })
+    await passar(0)
+    expect(ultimo()?.['squad']).toMatchObject({ jogo: 'cs2', recado: null })
+    await passar(40_000)
+    expect(ultimo()?.['squad']).toBeNull()
+  })
+
+  test('outlives a music service that never answers', async () => {
+    api.spotifyToken.mockReturnValue(new Promise(() => {}))
+    comecar()
+    await passar(60_000)
+    expect(api.heartbeat.mock.calls.length).toBeGreaterThanOrEqual(4)
+  })
+
+  test('heartbeats never overlap, and pulls collapse into one more', async () => {
+    const lento = Promise.withResolvers<unknown>()
+    api.heartbeat.mockReturnValueOnce(lento.promise)
+    comecar()
+    await passar(2500)
+    expect(api.heartbeat).toHaveBeenCalledTimes(1)
+    lento.resolve({})
+    await passar(0)
+
+    const lenta = Promise.withResolvers<unknown>()
+    api.presence.mockClear().mockReturnValueOnce(lenta.promise)
+    for (let i = 0; i < 4; i++) window.dispatchEvent(new Event('murel:presence-refresh'))
+    lenta.resolve({ users: [] })
+    await passar(0)
+    expect(api.presence).toHaveBeenCalledTimes(2)
+  })
+
+  test('an ended run changes nothing more', async () => {
+    const lenta = Promise.withResolvers<unknown>()
+    api.presence.mockReturnValue(lenta.promise)
+    comecar()
+    await passar(0)
+    for (const p of parar) p()
+    api.heartbeat.mockClear()
+    lenta.resolve({ users: [{ name: 'bia' }] })
+    await passar(60_000)
+    expect([saidas.onUsers.mock.calls.length, api.heartbeat.mock.calls.length]).toEqual([0, 0])
+  })
+})
+
+test.each([
+  [
+    'League before the others',
+    { lolStatus: { texto: 'Escolhendo campeão' }, cs2Aberto: true },
+    'Escolhendo campeão',
+    'lol',
+  ],
+  ['Counter-Strike', { cs2Aberto: true }, 'Jogando Counter-Strike 2', 'cs2'],
+  [
+    'a Roblox world by its name',
+    { jogoDetectado: { id: 'roblox', nome: 'Roblox', roblox: { nome: 'Torre', placeId: '1' } } },
+    'Jogando Torre no Roblox',
+    'roblox',
+  ],
+  ['another game', { jogoDetectado: { id: 'robrun', nome: 'ROB RUN' } }, 'Jogando ROB RUN', 'robrun'],
+  ['nothing', {}, null, null],
+])('the activity is %s', async (_, leitores, jogo, jogoId) => {
+  for (const [nome, valor] of Object.entries(leitores)) ponte[nome as keyof typeof ponte].mockResolvedValue(valor)
+  comecar()
+  await passar(0)
+  expect(ultimo()).toMatchObject({ jogo, jogoId })
+})
+
+test('VALORANT’s local profile is sent on every ten minutes at most', async () => {
+  ponte.valorantAberto.mockResolvedValue(true)
+  ponte.valorantLocal.mockResolvedValue({ disponivel: true, perfil: {} })
+  comecar()
+  await passar(25 * 60_000)
+  expect(api.valorantSincronizar).toHaveBeenCalledTimes(3)
+})
+
+test.each<[string, object, object | undefined, object | null]>([
+  ['a new bio', { bio: 'a' }, { bio: ' b ' }, { bio: 'b' }],
+  ['spaces alone', { bio: 'a' }, { bio: ' a ' }, null],
+  ['a missing photo', { avatar: 'x' }, { avatar: '' }, null],
+  ['a removed style', { nomeEstilo: { fonte: 'coroa' } }, { nomeEstilo: null }, { nomeEstilo: {} }],
+  ['no profile at all', { bio: 'a' }, undefined, null],
+])('from another device comes %s', (_, enviado, doServico, adotado) => {
+  expect(perfilParaAdotar(enviado as never, doServico as never)).toEqual(adotado)
+})
+
+describe('the member list', () => {
+  const participante = (identity: string, metadata?: object) => ({
+    identity,
+    name: `Nome de ${identity}`,
+    metadata: metadata && JSON.stringify(metadata),
+    isScreenShareEnabled: false,
+  })
+  const contexto = (extra: object = {}) => ({
+    me: 'ana',
+    sala: null,
+    naCall: new Map(),
+    voiceNames: {},
+    elos: {},
+    ...extra,
+  })
+
+  test.each<[string, object, object, object]>([
+    [
+      'is known by a name, never by an account',
+      { name: 'x1' },
+      {},
+      { exibicao: 'Alguém', online: false, presenca: 'offline' },
+    ],
+    [
+      'in the call counts as online, with what they say there',
+      { name: 'bia', avatar: 'a', presenca: 'offline' },
+      { sala: 'geral', naCall: new Map([['bia', participante('bia', { a: 'b', s: 'oi' })]]) },
+      { online: true, presenca: 'disponivel', voice: 'geral', avatar: 'b', status: 'oi' },
+    ],
+    [
+      'whom the service still places in the user’s call has left it',
+      { name: 'bia', online: true, voice: 'geral' },
+      { sala: 'geral' },
+      { voice: null },
+    ],
+    [
+      'elsewhere is in a room without a name here',
+      { name: 'bia', online: true, voice: 'voice_9' },
+      {},
+      { voice: 'voice_9', voiceLabel: 'uma sala de voz' },
+    ],
+    ['listens', { name: 'bia', spotify: { name: 'Canção' } }, {}, { atividade: 'Escutando Canção' }],
+  ])('somebody who %s', (_, user, extra, esperado) => {
+    expect(criarMescla()([user as never], contexto(extra))[0]).toMatchObject(esperado)
+  })
+
+  test('also has those who are in the call before presence knows them', () => {
+    const naCall = new Map([['bia', participante('bia')]])
+    expect(criarMescla()([], contexto({ sala: 'geral', naCall }))).toMatchObject([
+      { name: 'bia', exibicao: 'Nome de bia', online: true, voice: 'geral' },
+    ])
+  })
+
+  test('keeps the records, and itself, while nothing changed', () => {
+    const [aproveitar, mesclar] = [criarAproveitamento(), criarMescla()]
+    const ver = (...users: object[]) => mesclar(aproveitar(structuredClone(users) as never), contexto())
+    const antes = ver({ name: 'bia', online: true }, { name: 'caio', online: true })
+    expect(ver({ name: 'bia', online: true }, { name: 'caio', online: true })).toBe(antes)
+    const depois = ver({ name: 'bia', online: true }, { name: 'caio', online: false })
+    expect([depois[0] === antes[0], depois[1] === antes[1]]).toEqual([true, false])
+  })
+})
