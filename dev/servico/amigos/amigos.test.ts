@@ -79,6 +79,10 @@ test('a group is made of friends, rings those who are there, and ends with its l
   const { conversa } = await ana.pedir('POST /conversas/grupo', { membros: [bia.id, caio.id] })
   expect(conversa.nome).toBe('Bia, Caio')
   const caminho = `/conversas/${conversa.id}`
+  const { conversas } = await ana.pedir('GET /conversas')
+  expect(conversas[0].id).toBe(conversa.id)
+  await mandar(bia, conversas[1].id, 'aqui também')
+  expect((await ana.pedir('GET /conversas')).conversas[0].id).toBe(conversas[1].id)
   expect(await caio.pedir(`POST ${caminho}/ligar`, {})).toMatchObject({ status: 200 })
 
   const [ouvirAna, ouvirBia, ouvirCaio] = await Promise.all([ana, bia, caio].map((p) => p.ouvir('/conversas/events')))

@@ -51,7 +51,7 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
     return {
       id,
       tipo,
-      nome: nome ?? outros.map((membro) => membro.nome).join(', '),
+      nome: nome || outros.map((membro) => membro.nome).join(', ') || 'Só você',
       membros,
       emChamada: presenca.naSala(id),
       podeEscrever: salas.podeEscrever(eu, id),
@@ -63,13 +63,19 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
   const avisarLista = (id: string) => fluxos.avisar('conversas', salas.leitores(id), { t: 'lista' })
 
   function exigirAmigos(eu: string, contas: string[]): void {
-    if (contas.some((conta) => lacos.tipo(eu, conta) !== 'amigo'))
-      throw new Recusa(403, 'Só com amigos: mande um pedido antes.')
+    if (contas.every((conta) => lacos.tipo(eu, conta) === 'amigo')) return
+    throw new Recusa(403, 'Só com amigos: mande um pedido antes.')
   }
 
   function colocar(eu: string, id: string, contas: string[]): void {
-    for (const conta of contas)
-      banco.fazer('INSERT OR IGNORE INTO participante (conversa, conta) VALUES (?, ?)', id, conta)
+    for (const conta of contas) {
+      // What was said before somebody came is no news to them.
+      banco.fazer(
+        'INSERT INTO participante SELECT ?1, ?2, coalesce(max(seq), 0) FROM mensagem WHERE sala = ?1',
+        id,
+        conta,
+      )
+    }
     const novos = contas.filter((conta) => conta !== eu)
     fluxos.avisar('conversas', novos, { t: 'grupo', nome: pessoas.nome(eu) })
     avisarLista(id)
@@ -79,7 +85,7 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
     .get('/conversas', (c) => {
       const eu = sessoes.quem(c).conta.id
       const minhas = banco.todos<Conversa>(
-        `${MINHA} ORDER BY coalesce((SELECT max(ts) FROM mensagem WHERE sala = id), criada) DESC`,
+        `${MINHA} ORDER BY coalesce((SELECT max(ts) FROM mensagem WHERE sala = conversa.id), criada) DESC`,
         eu,
       )
       return c.json({ conversas: minhas.map((conversa) => mostrar(conversa, eu)) })
