@@ -1,47 +1,37 @@
+import { renameSync } from 'node:fs'
 import { DatabaseSync } from 'node:sqlite'
+import { TABELAS_DE_AMIGOS } from './amigos/tabelas.ts'
+import { TABELAS_DO_CHAT } from './chat/tabelas.ts'
+import { TABELAS_DE_CONTAS } from './contas/tabelas.ts'
+import { TABELAS_DE_PRESENCA } from './presenca/tabelas.ts'
+import { OFICIAL, TABELAS_DE_SERVIDORES } from './servidores/tabelas.ts'
+
+/** Raise it when a table changes its shape: a file of another version is set aside, not read wrongly. */
+const VERSAO = 1
 
 const TABELAS = `
   PRAGMA foreign_keys = ON;
   PRAGMA journal_mode = WAL;
+  PRAGMA user_version = ${VERSAO};
+  ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}`
 
-  CREATE TABLE IF NOT EXISTS conta (
-    id TEXT PRIMARY KEY, nome TEXT NOT NULL, email TEXT UNIQUE, fone TEXT UNIQUE, nascimento TEXT, senha TEXT,
-    papel TEXT NOT NULL DEFAULT 'membro', totp TEXT, totpPasso INTEGER, apagaEm INTEGER, criada INTEGER NOT NULL
-  ) STRICT;
-  CREATE TABLE IF NOT EXISTS provedor (
-    provedor TEXT NOT NULL, sujeito TEXT NOT NULL, conta TEXT NOT NULL REFERENCES conta ON DELETE CASCADE,
-    PRIMARY KEY (provedor, sujeito)
-  ) STRICT;
-  CREATE TABLE IF NOT EXISTS recuperacao (
-    conta TEXT NOT NULL REFERENCES conta ON DELETE CASCADE, codigo TEXT NOT NULL, PRIMARY KEY (conta, codigo)
-  ) STRICT;
-  CREATE TABLE IF NOT EXISTS sessao (
-    id TEXT PRIMARY KEY, conta TEXT NOT NULL REFERENCES conta ON DELETE CASCADE,
-    acesso TEXT NOT NULL UNIQUE, expira INTEGER NOT NULL, renovacao TEXT NOT NULL UNIQUE, usada TEXT,
-    criada INTEGER NOT NULL, vista INTEGER NOT NULL, entrou INTEGER NOT NULL, confirmou INTEGER NOT NULL DEFAULT 0
-  ) STRICT;
-  CREATE TABLE IF NOT EXISTS bilhete (
-    id TEXT PRIMARY KEY, tipo TEXT NOT NULL, conta TEXT REFERENCES conta ON DELETE CASCADE, dados TEXT NOT NULL,
-    codigo TEXT, tentativas INTEGER NOT NULL DEFAULT 0, expira INTEGER NOT NULL
-  ) STRICT;
-  CREATE TABLE IF NOT EXISTS caixa (
-    id INTEGER PRIMARY KEY, para TEXT NOT NULL, assunto TEXT NOT NULL, texto TEXT NOT NULL, quando INTEGER NOT NULL
-  ) STRICT;
-
-  CREATE TABLE IF NOT EXISTS servidor (id TEXT PRIMARY KEY, nome TEXT NOT NULL, dono TEXT REFERENCES conta) STRICT;
-  CREATE TABLE IF NOT EXISTS canal (
-    servidor TEXT NOT NULL REFERENCES servidor ON DELETE CASCADE, tipo TEXT NOT NULL, id TEXT NOT NULL,
-    nome TEXT NOT NULL, protegido INTEGER NOT NULL DEFAULT 0, ordem INTEGER NOT NULL, PRIMARY KEY (servidor, tipo, id)
-  ) STRICT;`
-
-export const OFICIAL = 'murel'
 const CANAIS = { text: ['geral', 'jogos', 'papo'], voice: ['geral', 'jogos', 'papo', 'musica'] }
+const SALAS_DE_TV = { youtube: 'YouTube', cinema: 'Cinema' }
 
-type Valor = string | number | null
+type Valor = string | number | null | Uint8Array
+
+function abrirArquivo(arquivo: string): DatabaseSync {
+  const db = new DatabaseSync(arquivo)
+  const versao = db.prepare('PRAGMA user_version').get()?.['user_version']
+  if (versao === VERSAO || !db.prepare('SELECT 1 FROM sqlite_schema').get()) return db
+  db.close()
+  renameSync(arquivo, `${arquivo}.v${versao}`)
+  return new DatabaseSync(arquivo)
+}
 
 /** One file keeps everything; it starts with the official server and its channels. */
 export function abrirBanco(arquivo: string) {
-  const db = new DatabaseSync(arquivo)
+  const db = abrirArquivo(arquivo)
   db.exec(TABELAS)
   const prontas = new Map<string, ReturnType<DatabaseSync['prepare']>>()
   const preparar = (sql: string) => {
@@ -70,13 +60,22 @@ export function abrirBanco(arquivo: string) {
     },
     fechar: () => db.close(),
   }
-  banco.fazer('INSERT OR IGNORE INTO servidor (id, nome) VALUES (?, ?)', OFICIAL, 'Murel')
-  for (const [tipo, nomes] of Object.entries(CANAIS)) {
-    for (const [ordem, nome] of nomes.entries()) {
-      banco.fazer('INSERT OR IGNORE INTO canal VALUES (?, ?, ?, ?, 1, ?)', OFICIAL, tipo, nome, nome, ordem)
-    }
-  }
+  banco.juntos(() => semear(banco))
   return banco
+}
+
+function semear(banco: Pick<Banco, 'fazer'>) {
+  const novo = banco.fazer(
+    `INSERT OR IGNORE INTO servidor (id, nome, selo, listado) VALUES (?, 'Murel', 'oficial', 1)`,
+    OFICIAL,
+  )
+  // Later its administrators decide which of them stay.
+  if (!novo) return
+  const canal = 'INSERT INTO canal (servidor, tipo, id, nome, protegido, sala) VALUES (?, ?, ?, ?, 1, ?)'
+  for (const [tipo, nomes] of Object.entries(CANAIS)) {
+    for (const nome of nomes) banco.fazer(canal, OFICIAL, tipo, nome, nome, null)
+  }
+  for (const [id, nome] of Object.entries(SALAS_DE_TV)) banco.fazer(canal, OFICIAL, 'voice', id, nome, 'youtube')
 }
 
 export type Banco = ReturnType<typeof abrirBanco>

@@ -2,9 +2,16 @@
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { rotasDosAmigos } from './amigos/index.ts'
 import { abrirBanco } from './banco.ts'
+import { rotasDasChamadas } from './chamadas/index.ts'
+import { lerServidorDeMidia, type ServidorDeMidia } from './chamadas/midia.ts'
+import { rotasDoChat } from './chat/index.ts'
 import { criarContas } from './contas/index.ts'
+import { criarPecas } from './pecas.ts'
+import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
+import { rotasDosServidores } from './servidores/index.ts'
 
 export const PORTA = 47700
 
@@ -14,11 +21,18 @@ interface Opcoes {
   porta?: number
   /** How long an access token lasts. */
   duracaoMs?: number
+  midia?: ServidorDeMidia | undefined
 }
 
-export async function abrirServico({ arquivo, porta = PORTA, duracaoMs = 15 * 60_000 }: Opcoes) {
+export async function abrirServico({
+  arquivo,
+  porta = PORTA,
+  duracaoMs = 15 * 60_000,
+  midia = lerServidorDeMidia(process.env['MUREL_MIDIA']),
+}: Opcoes) {
   const banco = abrirBanco(arquivo)
-  const { pecas, rotas } = criarContas(banco, duracaoMs)
+  const contas = criarContas(banco, duracaoMs)
+  const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas.sessoes, midia) }
   const app = new Hono()
     .use(
       cors({
@@ -28,7 +42,12 @@ export async function abrirServico({ arquivo, porta = PORTA, duracaoMs = 15 * 60
         exposeHeaders: ['ETag'],
       }),
     )
-    .route('/', rotas)
+    .route('/', contas.rotas)
+    .route('/', rotasDosServidores(pecas))
+    .route('/', rotasDoChat(pecas))
+    .route('/', rotasDosAmigos(pecas))
+    .route('/', rotasDePresenca(pecas))
+    .route('/', rotasDasChamadas(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))
     .onError((erro, c) => {
       if (erro instanceof Recusa) return c.json({ error: erro.message, motivo: erro.motivo }, erro.status)

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { corpo, Recusa } from '../recusa.ts'
+import { conferir, corpo, Recusa } from '../recusa.ts'
 import * as formas from './formas.ts'
 import type { Pecas } from './index.ts'
 import { conferirSenha, marca } from './segredos.ts'
@@ -32,13 +32,12 @@ export function rotasDeContatos({ banco, caixa, sessoes, bilhetes, segundoFator 
     .post('/start', async (c) => {
       const { sessao, conta } = sessoes.quem(c)
       const { kind, target, password } = await corpo(c, inicio)
-      const { success, output, issues } = v.safeParse(kind === 'email' ? formas.email : fone, target)
-      if (!success) throw new Recusa(400, issues[0].message)
+      const novo = conferir(kind === 'email' ? formas.email : fone, target)
       if (conta.senha && !(await conferirSenha(password, conta.senha))) throw new Recusa(400, 'Senha errada.')
       if (!conta.senha && !sessoes.entrouAgora(sessao))
         throw new Recusa(403, 'Entre novamente para trocar seus contatos.')
       bilhetes.gastarDe(conta.id, 'contato-%')
-      const { ticket, codigo } = bilhetes.fazer<Mudanca>('contato-atual', conta.id, { kind, target: output }, 8)
+      const { ticket, codigo } = bilhetes.fazer<Mudanca>('contato-atual', conta.id, { kind, target: novo }, 8)
       caixa.enviar(conta.email ?? '', 'Confirme que é você', `Seu código do Murel: ${codigo}`)
       return c.json({ step: 'contact-authorize', ticket })
     })

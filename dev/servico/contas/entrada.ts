@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { corpo, Recusa } from '../recusa.ts'
+import { conferir, corpo, Recusa } from '../recusa.ts'
 import * as formas from './formas.ts'
 import type { Pecas } from './index.ts'
 import { criarPassos } from './passos.ts'
@@ -14,12 +14,6 @@ interface Cadastro {
   nascimento: string
   senha: string | null
   provedor?: { provedor: string; sujeito: string }
-}
-
-const conferir = <T extends v.GenericSchema>(forma: T, valor: unknown): v.InferOutput<T> => {
-  const { success, output, issues } = v.safeParse(forma, valor)
-  if (success) return output
-  throw new Recusa(400, issues[0].message)
 }
 
 /** Signing in and up: a wizard whose next step each answer names. */

@@ -126,7 +126,9 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
       if (!sessao || sessao.expira <= Date.now()) throw new Recusa(401, 'Sessão inválida.')
       return { sessao, conta: contaDe(sessao.conta) }
     },
+    existe: (id: string) => Boolean(banco.um('SELECT 1 FROM sessao WHERE id = ?', id)),
     entrouAgora: ({ entrou }: SessaoGuardada) => Date.now() - entrou < CINCO_MINUTOS,
+    confirmouAgora: ({ confirmou }: SessaoGuardada) => Date.now() - confirmou < CINCO_MINUTOS,
   }
 }
 

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { mentionCandidates, resolveMentions } from './mencoes.ts'
+
+const pessoas = (...nomes: string[]) => nomes.map((exibicao, i) => ({ name: `c${i}`, exibicao }))
+
+test.each([
+  ['@Ana Paula oi', ['Ana', 'Ana Paula'], ['@Ana Paula']],
+  ['oi @ana, (@ANA)', ['Ana'], ['@ana', '@ANA']],
+  ['@Bob Silvas', ['Bob', 'Bob Silva'], []],
+  ['@Ana_1 @Ana-x bia@Ana', ['Ana'], []],
+  ['https://x.example/@Ana @Ana', ['Ana'], ['@Ana']],
+  ['@Ana', ['Ana', 'ANA'], []],
+  ['@Everyone @a.b(c) @axb', ['a.b(c)', 'Everyone'], ['@Everyone', '@a.b(c)']],
+  ['🎮 @João', ['João'], ['@João']],
+])('%s, among %j, mentions %j', (texto, nomes, mencionados) => {
+  expect(resolveMentions(texto, pessoas(...nomes)).map(({ start, end }) => texto.slice(start, end))).toEqual(
+    mencionados,
+  )
+})
+
+test('everyone comes first, one person once, and names that would break a mention never', () => {
+  const ana = { id: 'a', nome: 'Ana' }
+  expect(mentionCandidates([ana, ana, { id: 'b', nome: 'x@y' }, { id: 'c' }]).map(({ id }) => id)).toEqual([
+    'everyone',
+    'a',
+    'c',
+  ])
+})

@@ -1,0 +1,62 @@
+/** A stretch of a message that names somebody: from the "@" to the end of the label, in UTF-16 units. */
+export interface Mencao {
+  /** An account id, or "everyone". */
+  id: string
+  start: number
+  end: number
+}
+
+export interface Candidato {
+  id: string
+  label: string
+}
+
+/** A person as member lists give them; the first name that is set is the one people write. */
+export interface Mencionavel {
+  name?: string
+  id?: string
+  exibicao?: string
+  apelido?: string
+  displayName?: string
+  nome?: string
+}
+
+const TODOS: Candidato = { id: 'everyone', label: 'everyone' }
+
+/** Labels that differ only in case or width are the same name. */
+const keyOf = (label: string) => label.normalize('NFKC').toLowerCase()
+
+/** Who can be mentioned. A name that two people share means neither of them. */
+export function mentionCandidates(membros: readonly Mencionavel[]): Candidato[] {
+  const porNome = new Map<string, Candidato | 'de dois'>([[TODOS.label, TODOS]])
+  for (const { name, id = '', exibicao, apelido, displayName, nome } of membros) {
+    const conta = name || id
+    const label = (exibicao || apelido || displayName || nome || conta).trim()
+    const key = keyOf(label)
+    if (!conta || !label || /[\r\n@]/.test(label) || key === TODOS.label) continue
+    const outro = porNome.get(key)
+    if (!outro) porNome.set(key, { id: conta, label })
+    else if (outro !== 'de dois' && outro.id !== conta) porNome.set(key, 'de dois')
+  }
+  return [...porNome.values()].filter((candidato) => candidato !== 'de dois')
+}
+
+const ESPECIAIS = /[\\^$.*+?()[\]{}|/]/g
+
+/** The people whom a text names, in its order. An "@" inside a link, an address or a longer word names nobody. */
+export function resolveMentions(texto: string, membros: readonly Mencionavel[]): Mencao[] {
+  const candidatos = mentionCandidates(membros).sort((a, b) => b.label.length - a.label.length)
+  const porNome = new Map(candidatos.map((candidato) => [keyOf(candidato.label), candidato]))
+  const nomes = candidatos.map(({ label }) => label.replace(ESPECIAIS, '\\$&')).join('|')
+  const mencoes: Mencao[] = []
+  for (const { 0: achado, 1: label, index: start } of texto.matchAll(
+    new RegExp(`https?://[^\\s<]*|@(${nomes})`, 'giu'),
+  )) {
+    const end = start + achado.length
+    const candidato = label && porNome.get(keyOf(label))
+    if (!candidato || /[\p{L}\p{N}_@./:-]$/u.test(texto.slice(0, start)) || /^[\p{L}\p{N}_-]/u.test(texto.slice(end)))
+      continue
+    mencoes.push({ id: candidato.id, start, end })
+  }
+  return mencoes
+}

@@ -1,0 +1,61 @@
+import { randomUUID } from 'node:crypto'
+import { type Context, Hono } from 'hono'
+import type { Banco } from '../banco.ts'
+import type { Pecas } from '../pecas.ts'
+import { Recusa } from '../recusa.ts'
+
+/** What a page may show as it is; anything else comes back as plain bytes. */
+const MOSTRAVEL = /^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.+-]+)$/
+
+const MB = 1024 * 1024
+
+const IMAGEM = /^image\/(png|jpeg|webp|gif)$/
+
+export function criarArquivos(banco: Banco) {
+  /** Keeps the bytes that a request carries. */
+  async function receber(c: Context, dono: string, nome: string, tipo: string, maiorMb = 50): Promise<string> {
+    const grande = () => new Recusa(413, `O limite é ${maiorMb} MB.`)
+    if (Number(c.req.header('content-length')) > maiorMb * MB) throw grande()
+    const bytes = new Uint8Array(await c.req.arrayBuffer())
+    if (bytes.length > maiorMb * MB) throw grande()
+    const id = randomUUID()
+    const seguro = MOSTRAVEL.test(tipo) ? tipo : 'application/octet-stream'
+    banco.fazer('INSERT INTO arquivo VALUES (?, ?, ?, ?, ?)', id, dono, nome, seguro, bytes)
+    return id
+  }
+
+  return {
+    receber,
+    /** A picture of a person or a server. */
+    async receberImagem(c: Context, dono: string): Promise<string> {
+      const tipo = c.req.header('content-type') ?? ''
+      if (!IMAGEM.test(tipo)) throw new Recusa(415, 'Escolha uma imagem PNG, JPG, WebP ou GIF.')
+      return receber(c, dono, 'imagem', tipo, 4)
+    },
+  }
+}
+
+export type Arquivos = ReturnType<typeof criarArquivos>
+
+/** Bytes for those who read a message that carries them, or who know somebody whose cover they are. */
+export function rotasDeMidia({ banco, sessoes, arquivos }: Pecas) {
+  return new Hono()
+    .get('/media/:id', (c) => {
+      const { conta } = sessoes.quem(c)
+      const arquivo = banco.um<{ tipo: string; bytes: Uint8Array<ArrayBuffer> }>(
+        `SELECT tipo, bytes FROM arquivo WHERE id = ?1 AND (dono = ?2
+           OR EXISTS (SELECT 1 FROM mensagem JOIN acesso ON acesso.sala = mensagem.sala AND acesso.tipo = 'text'
+             WHERE mensagem.arquivo = ?1 AND acesso.conta = ?2)
+           OR EXISTS (SELECT 1 FROM perfil JOIN conhece ON outra = perfil.conta
+             WHERE dados ->> 'capa' = ?1 AND conhece.conta = ?2))`,
+        c.req.param('id'),
+        conta.id,
+      )
+      if (!arquivo) throw new Recusa(404, 'Este arquivo não existe mais.')
+      return c.body(arquivo.bytes, 200, { 'content-type': arquivo.tipo, 'x-content-type-options': 'nosniff' })
+    })
+    .post('/perfil/capa', async (c) => {
+      const { conta } = sessoes.quem(c)
+      return c.json({ id: await arquivos.receberImagem(c, conta.id) })
+    })
+}

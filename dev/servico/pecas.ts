@@ -1,0 +1,40 @@
+import { criarLacos } from './amigos/lacos.ts'
+import type { Banco } from './banco.ts'
+import { criarMidia, type ServidorDeMidia } from './chamadas/midia.ts'
+import { criarArquivos } from './chat/arquivos.ts'
+import { criarMensagens } from './chat/mensagens.ts'
+import type { Sessoes } from './contas/sessoes.ts'
+import { criarFluxos } from './fluxos.ts'
+import { criarPessoas } from './pessoas.ts'
+import { criarPerfis } from './presenca/perfil.ts'
+import { criarPresenca } from './presenca/presentes.ts'
+import { criarSalas } from './salas.ts'
+import { criarDireitos } from './servidores/direitos.ts'
+import { criarMembros } from './servidores/membros.ts'
+
+/** What the areas that need an account share. */
+export function criarPecas(banco: Banco, sessoes: Sessoes, midia: ServidorDeMidia | undefined) {
+  const fluxos = criarFluxos(sessoes)
+  const direitos = criarDireitos(banco)
+  const salas = criarSalas(banco, direitos)
+  const mensagens = criarMensagens(banco, salas, fluxos)
+  const pessoas = criarPessoas(banco)
+  const perfis = criarPerfis(banco)
+  return {
+    banco,
+    sessoes,
+    fluxos,
+    direitos,
+    salas,
+    mensagens,
+    perfis,
+    pessoas,
+    membros: criarMembros(banco, direitos, fluxos, mensagens, pessoas),
+    arquivos: criarArquivos(banco),
+    lacos: criarLacos(banco),
+    presenca: criarPresenca(banco, fluxos, salas, perfis),
+    midia: criarMidia(midia),
+  }
+}
+
+export type Pecas = ReturnType<typeof criarPecas>

@@ -1,0 +1,64 @@
+// Somebody with an account, for tests: speaks to the service as the app does.
+import { randomBytes, randomUUID } from 'node:crypto'
+import type { Aviso } from './fluxos.ts'
+import type { Servico } from './index.ts'
+
+interface Resposta {
+  status: number
+  // biome-ignore lint/suspicious/noExplicitAny: each answer has its own shape, and tests say what they expect of it.
+  [campo: string]: any
+}
+
+export function criarPessoa({ endereco, pecas }: Pick<Servico, 'endereco' | 'pecas'>, nome: string) {
+  const id = randomUUID()
+  pecas.banco.fazer('INSERT INTO conta (id, nome, criada) VALUES (?, ?, ?)', id, nome, Date.now())
+
+  /** The same person on another machine has another session and another chat key. */
+  function entrar() {
+    const { accessToken } = pecas.sessoes.abrir(id)
+    const headers = { authorization: `Bearer ${accessToken}`, 'x-murel-chat-key': randomBytes(32).toString('hex') }
+    const ir = (pedido: string, opcoes: RequestInit = {}) => {
+      const [method = '', caminho = ''] = pedido.split(' ')
+      return fetch(endereco + caminho, { method, ...opcoes, headers: { ...headers, ...opcoes.headers } })
+    }
+
+    return {
+      id,
+      nome,
+      ir,
+      /** `pedir('POST /message', {…})`: the answer's JSON with its status. */
+      async pedir(pedido: string, corpo?: unknown): Promise<Resposta> {
+        const resposta = await ir(
+          pedido,
+          corpo === undefined ? {} : { body: JSON.stringify(corpo), headers: { 'content-type': 'application/json' } },
+        )
+        return { ...((await resposta.json()) as object), status: resposta.status }
+      },
+      /** Opens an event stream; each call of the answer waits for its next notice of one of these types. */
+      async ouvir(caminho: string) {
+        const resposta = await ir(`GET ${caminho}`)
+        const leitor = resposta.body?.pipeThrough(new TextDecoderStream()).getReader()
+        let resto = ''
+        return async (...tipos: string[]): Promise<Aviso> => {
+          for (;;) {
+            const fim = resto.indexOf('\n')
+            if (fim < 0) {
+              const { done, value } = (await leitor?.read()) ?? { done: true }
+              if (done) throw new Error(`${caminho} acabou à espera de ${tipos}`)
+              resto += value
+              continue
+            }
+            const linha = resto.slice(0, fim)
+            resto = resto.slice(fim + 1)
+            const aviso: Aviso | undefined = linha.startsWith('data:') ? JSON.parse(linha.slice(5)) : undefined
+            if (aviso && tipos.includes(aviso.t)) return aviso
+          }
+        }
+      },
+    }
+  }
+
+  return { ...entrar(), entrar }
+}
+
+export type Pessoa = ReturnType<typeof criarPessoa>

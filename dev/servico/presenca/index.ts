@@ -1,0 +1,46 @@
+import { Hono } from 'hono'
+import * as v from 'valibot'
+import type { Pecas } from '../pecas.ts'
+import { corpo } from '../recusa.ts'
+
+const texto = (maior: number) => v.optional(v.nullable(v.pipe(v.string(), v.maxLength(maior))))
+const registro = v.record(v.string(), v.unknown())
+const opcional = v.optional(v.nullable(registro))
+
+const batida = v.strictObject({
+  avatar: texto(6000),
+  status: texto(60),
+  voice: texto(200),
+  steamId: texto(40),
+  jogo: texto(200),
+  jogoId: texto(60),
+  roblox: v.nullable(registro),
+  squad: v.nullable(
+    v.strictObject({ jogo: v.string(), recado: v.nullable(v.pipe(v.string(), v.maxLength(60))), ate: v.number() }),
+  ),
+  apelido: texto(32),
+  cor: texto(20),
+  bio: texto(140),
+  capa: texto(60),
+  spotify: opcional,
+  presenca: v.optional(v.picklist(['disponivel', 'ausente', 'ocupado', 'dormindo'])),
+  efeito: texto(60),
+  efeitoOpcoes: opcional,
+  nomeEstilo: opcional,
+})
+
+/** Heartbeats in, the list of people out. */
+export function rotasDePresenca({ sessoes, perfis, presenca }: Pecas) {
+  return new Hono()
+    .post('/presence', async (c) => {
+      const { conta, sessao } = sessoes.quem(c)
+      const dito = await corpo(c, batida)
+      const { voice, steamId, jogo, jogoId, roblox, squad, spotify } = dito
+      const agora = { voice, steamId, jogo, jogoId, roblox, squad, spotify }
+      // What is not said stays as it was; what is null is over.
+      const ditos = Object.fromEntries(Object.entries(agora).filter(([, valor]) => valor !== undefined))
+      presenca.bater(conta.id, sessao.id, ditos)
+      return c.json({ perfil: perfis.ouvir(conta.id, sessao.id, dito) })
+    })
+    .get('/presence', (c) => c.json({ users: presenca.lista(sessoes.quem(c).conta.id) }))
+}

@@ -1,0 +1,60 @@
+import type { Banco } from '../banco.ts'
+
+const CAMPOS_DO_PERFIL = [
+  'avatar',
+  'status',
+  'apelido',
+  'cor',
+  'bio',
+  'capa',
+  'presenca',
+  'efeito',
+  'efeitoOpcoes',
+  'nomeEstilo',
+]
+
+export type Perfil = Record<string, unknown>
+
+/** Nothing, an empty text and an empty record are the same: not set. */
+function comoTexto(valor: unknown): string {
+  if (valor === null || valor === undefined) return ''
+  if (typeof valor !== 'object') return String(valor).trim()
+  return Object.keys(valor).length ? JSON.stringify(valor) : ''
+}
+
+/**
+ * The one profile of an account with several devices. Each says all of its own at every heartbeat, so only a value that
+ * differs both from what it said before and from what it was told is a change that somebody made there.
+ */
+export function criarPerfis(banco: Banco) {
+  const ler = (conta: string): Perfil =>
+    JSON.parse(banco.um<{ dados: string }>('SELECT dados FROM perfil WHERE conta = ?', conta)?.dados ?? '{}')
+
+  return {
+    ler,
+    /** Takes what a session says; answers the profile that holds from now on. */
+    ouvir(conta: string, sessao: string, corpo: Perfil): Perfil {
+      const guardado = ler(conta)
+      const antes = banco.um<{ dito: string; ouvido: string }>('SELECT * FROM perfilDaSessao WHERE sessao = ?', sessao)
+      const dito = JSON.parse(antes?.dito ?? '{}')
+      const ouvido = JSON.parse(antes?.ouvido ?? '{}')
+      const perfil = { ...guardado }
+      for (const campo of CAMPOS_DO_PERFIL) {
+        if (corpo[campo] === undefined) continue
+        const valor = comoTexto(corpo[campo])
+        // A new machine knows nothing of the account: at first it only fills what nobody has set.
+        const mudou = antes
+          ? valor !== comoTexto(dito[campo]) && valor !== comoTexto(ouvido[campo])
+          : !comoTexto(guardado[campo])
+        if (mudou) perfil[campo] = corpo[campo]
+        dito[campo] = corpo[campo]
+      }
+      const dados = JSON.stringify(perfil)
+      banco.fazer('INSERT OR REPLACE INTO perfil VALUES (?, ?)', conta, dados)
+      banco.fazer('INSERT OR REPLACE INTO perfilDaSessao VALUES (?, ?, ?)', sessao, JSON.stringify(dito), dados)
+      return perfil
+    },
+  }
+}
+
+export type Perfis = ReturnType<typeof criarPerfis>

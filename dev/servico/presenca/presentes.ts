@@ -1,0 +1,78 @@
+import type { Banco } from '../banco.ts'
+import type { Fluxos } from '../fluxos.ts'
+import type { Salas } from '../salas.ts'
+import type { Perfis } from './perfil.ts'
+
+/** What is true only while an app is open. */
+export interface Agora {
+  voice?: string | null | undefined
+  [campo: string]: unknown
+}
+
+interface Pessoa {
+  name: string
+  nome: string
+  verified: number
+}
+
+/** The app sends a heartbeat every 20 s: two may get lost. */
+const SILENCIO_MS = 50_000
+
+/** Who is here, by the heartbeats of their apps. */
+export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis: Perfis) {
+  const sessoes = new Map<string, { conta: string; vista: number; agora: Agora }>()
+
+  /** Several apps of one account show as one: what the app opened last has to say counts. */
+  function presentes(): Map<string, Agora> {
+    const contas = new Map<string, Agora>()
+    for (const [id, { conta, vista, agora }] of sessoes) {
+      if (Date.now() - vista > SILENCIO_MS) sessoes.delete(id)
+      else {
+        const ditos = Object.entries(agora).filter(([, valor]) => valor !== null)
+        contas.set(conta, { ...contas.get(conta), ...Object.fromEntries(ditos) })
+      }
+    }
+    return contas
+  }
+
+  const ehConversa = (sala: string) => Boolean(banco.um('SELECT 1 FROM conversa WHERE id = ?', sala))
+
+  return {
+    naSala: (sala: string) => [...presentes()].filter(([, { voice }]) => voice === sala).map(([conta]) => conta),
+    bater(conta: string, sessao: string, dito: Agora): void {
+      const antes = sessoes.get(sessao)?.agora
+      const { voice, ...resto } = { ...antes, ...dito }
+      const sala = voice && salas.fala(conta, voice) ? voice : null
+      sessoes.set(sessao, { conta, vista: Date.now(), agora: { ...resto, voice: sala } })
+      if (sala === (antes?.voice ?? null)) return
+      for (const mudou of [sala, antes?.voice]) {
+        if (mudou && ehConversa(mudou)) fluxos.avisar('conversas', salas.leitores(mudou), { t: 'lista' })
+      }
+    },
+    /** Everybody whom an account knows. Who talks in a conversation is known to its members only. */
+    lista(eu: string) {
+      const aqui = presentes()
+      const conhecidos = banco.todos<Pessoa>(
+        `SELECT id AS name, nome, email IS NOT NULL AND fone IS NOT NULL AS verified
+         FROM conhece JOIN conta ON id = outra WHERE conhece.conta = ? ORDER BY nome COLLATE NOCASE, id`,
+        eu,
+      )
+      return conhecidos.map(({ verified, ...pessoa }) => {
+        const agora = aqui.get(pessoa.name)
+        const perfil = perfis.ler(pessoa.name)
+        const voice = agora?.voice && (!ehConversa(agora.voice) || salas.fala(eu, agora.voice)) ? agora.voice : null
+        return {
+          ...perfil,
+          ...agora,
+          ...pessoa,
+          voice,
+          verified: Boolean(verified),
+          online: Boolean(agora),
+          presenca: agora ? (perfil['presenca'] ?? 'disponivel') : 'offline',
+        }
+      })
+    },
+  }
+}
+
+export type Presenca = ReturnType<typeof criarPresenca>

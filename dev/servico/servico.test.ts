@@ -1,0 +1,43 @@
+import { randomUUID } from 'node:crypto'
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { DatabaseSync } from 'node:sqlite'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { abrirServico } from './index.ts'
+import { criarPessoa } from './pessoa.ts'
+
+let pasta = ''
+beforeEach(() => {
+  pasta = mkdtempSync(join(tmpdir(), 'murel-'))
+})
+afterEach(() => rmSync(pasta, { recursive: true }))
+
+test('a restart keeps sessions, messages and what administrators made of the channels', async () => {
+  const arquivo = join(pasta, 'servico.db')
+  const antes = await abrirServico({ arquivo, porta: 0 })
+  const ana = criarPessoa(antes, 'Ana')
+  antes.pecas.banco.fazer(`UPDATE conta SET papel = 'admin' WHERE id = ?`, ana.id)
+  await ana.pedir('POST /message', { room: 'geral', text: 'fica', clientId: randomUUID() })
+  await ana.pedir('DELETE /channels/text/papo')
+  // An open stream doesn't hold the service back.
+  await ana.ouvir('/channels/events')
+  await antes.fechar()
+
+  const depois = await abrirServico({ arquivo, porta: Number(new URL(antes.endereco).port) })
+  // The first request may still go out on a connection to the old service.
+  await vi.waitFor(() => ana.pedir('GET /servers'))
+  expect((await ana.pedir('GET /history?room=geral&limit=40')).messages).toMatchObject([{ text: 'fica' }])
+  expect((await ana.pedir('GET /channels')).channels).toHaveLength(8)
+  expect(await ana.pedir('POST /token', { room: 'geral' })).toMatchObject({ status: 501 })
+  await depois.fechar()
+})
+
+test('a database of another version is set aside, not lost', async () => {
+  const arquivo = join(pasta, 'servico.db')
+  const velho = new DatabaseSync(arquivo)
+  velho.exec('CREATE TABLE servidor (id TEXT)')
+  velho.close()
+  await (await abrirServico({ arquivo, porta: 0 })).fechar()
+  expect(readdirSync(pasta).sort()).toEqual(['servico.db', 'servico.db.v0'])
+})
