@@ -25,6 +25,8 @@ const passo = (nome: string, args: string[]) =>
     const filho = spawn('npm', ['exec', '--no', '--', ...args], {
       cwd: raiz,
       stdio: 'inherit',
+      // A build leaves `production` behind, in which React can't be tested.
+      env: { ...process.env, NODE_ENV: 'test' },
       shell: process.platform === 'win32',
     })
     filho.on('exit', (codigo) => {

@@ -1,0 +1,2 @@
+export * from './estilo.ts'
+export * from './tabelas.ts'
