@@ -14,6 +14,7 @@ export const sites = {
   allstar: 'https://allstar.gg',
   instagram: 'https://www.instagram.com',
   tiktok: 'https://www.tiktok.com',
+  myinstants: 'https://www.myinstants.com',
 } as const
 
 export const hospedeiros = {

@@ -1,4 +1,6 @@
 import { app, dialog } from 'electron'
+import { registrarDiagnostico } from './captura/diagnostico/index.ts'
+import { registrarCaptura } from './captura/pedidos.ts'
 import {
   FEATURES_CAPTURA,
   FEATURES_DESATIVAR,
@@ -7,6 +9,7 @@ import {
   salvarVendor,
   vendorAtivo,
 } from './captura/placa.ts'
+import { prioridadeGpu } from './captura/prioridade.ts'
 // The user data folder is set where this loads; it decides which instance is the only one.
 import { pastaDeDados } from './dados/pasta.ts'
 import { registrarConfig } from './dados/pedidos.ts'
@@ -16,6 +19,7 @@ import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
+import { registrarMyinstants } from './sistema/myinstants/index.ts'
 import { registrarSistema } from './sistema/pedidos.ts'
 
 /** The engine reads its switches once, before the platform is ready. */
@@ -32,6 +36,9 @@ function prepararMotor() {
 function registrarPonte() {
   registrarConfig()
   registrarSistema()
+  registrarMyinstants()
+  registrarCaptura()
+  registrarDiagnostico()
   registrarJanela()
   recusarOResto()
 }
@@ -56,7 +63,7 @@ function responderAoSistema() {
  * What quitting stops, in this order: GPU and processor priority, voice hotkeys, then what reads the games. The tray
  * comes before all of them: it hears the quit by itself, so that the main window really closes.
  */
-const aoSair: (() => void)[] = []
+const aoSair: (() => void)[] = [() => prioridadeGpu(false)]
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {

@@ -19,6 +19,7 @@ export type Conferido = [
       | 'getVersion'
       | 'getLocale'
       | 'getGPUInfo'
+      | 'getAppMetrics'
       | 'getGPUFeatureStatus'
       | 'getLoginItemSettings'
       | 'setLoginItemSettings'
@@ -88,6 +89,7 @@ export type Conferido = [
     >
   >,
   Cabe<typeof casca.powerMonitor, Pick<Electron.PowerMonitor, 'getSystemIdleTime' | 'isOnBatteryPower'>>,
+  Cabe<typeof casca.nativeImage, Pick<typeof Electron.nativeImage, never>>,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,
 ]
