@@ -13,6 +13,8 @@ export default defineConfig({
   root: resolve(raiz, 'renderer'),
   plugins: [react(), avisos()],
   define: servico ? { __SERVICO__: JSON.stringify(servico) } : {},
+  // Worklets are modules.
+  worker: { format: 'es' },
   server: { host: '127.0.0.1', port: 5173, strictPort: true },
   build: { target: 'chrome140', emptyOutDir: true, chunkSizeWarningLimit: 1000, assetsInlineLimit: 0 },
   builder: {},
