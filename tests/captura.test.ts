@@ -77,7 +77,7 @@ test('a window is picked by its picture and captured, and the day’s diagnostic
   ])
   const porTipo = Object.fromEntries(linhas().map((linha) => [linha.tipo, linha]))
   expect(porTipo['sistema'].fonte).toEqual({ tipo: 'janela', nome: 'Um jogo' })
-  expect(porTipo['gpu']).toMatchObject({ gpuAtiva: expect.stringContaining('VENDOR'), brcAmd: false })
+  expect(porTipo['gpu']).toMatchObject({ placas: [{ ativa: true }], brcAmd: false, versao: '0.1.0' })
   expect(porTipo['logEncoder'].linhas).toBeInstanceOf(Array)
 })
 

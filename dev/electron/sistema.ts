@@ -107,6 +107,10 @@ export const screen = {
   getAllDisplays: () => [{ id: 1, bounds: TELA, size: TELA, scaleFactor: 1, displayFrequency: 60 }],
 }
 
+/** A window that is still opening, or closes meanwhile, has no picture. */
+const miniatura = async (janela: BrowserWindow | undefined, tamanho: Electron.Size) =>
+  (await janela?.webContents.miniatura(tamanho).catch(() => undefined)) ?? nativeImage.createEmpty()
+
 /** The whole screen, which shows no more than the app's first window, and the app's own windows. */
 export const desktopCapturer = {
   async getSources({ types, thumbnailSize = { width: 150, height: 150 } }: Electron.SourcesOptions) {
@@ -120,7 +124,7 @@ export const desktopCapturer = {
         id,
         name,
         display_id: id.startsWith('screen:') ? '1' : '',
-        thumbnail: (await janela?.webContents.miniatura(thumbnailSize)) ?? nativeImage.createEmpty(),
+        thumbnail: await miniatura(janela, thumbnailSize),
       })),
     )
   },

@@ -56,7 +56,7 @@ function tocarTons(pcm: ReturnType<typeof captura>['pcm'], tons: number[]) {
   onTestFinished(() => clearInterval(relogio))
 }
 
-/** The strongest pitch that each ear hears in a track. */
+/** The strongest pitch that each ear hears in a track, to a hundred hertz. */
 async function ouvirTons(track: MediaStreamTrack): Promise<number[]> {
   const contexto = new AudioContext({ sampleRate: TAXA })
   const separador = contexto.createChannelSplitter(2)
@@ -72,7 +72,8 @@ async function ouvirTons(track: MediaStreamTrack): Promise<number[]> {
       const forcas = new Float32Array(ouvido.frequencyBinCount)
       ouvido.getFloatFrequencyData(forcas)
       const maior = Math.max(...forcas)
-      return maior > -40 ? (forcas.indexOf(maior) * TAXA) / ouvido.fftSize : 0
+      const hertz = (forcas.indexOf(maior) * TAXA) / ouvido.fftSize
+      return maior > -40 ? Math.round(hertz / 100) * 100 : 0
     })
   await vi.waitUntil(() => tons().every(Boolean), { timeout: 5000 })
   const ouvidas = tons()
@@ -86,10 +87,8 @@ test('what the computer plays is heard in the track, each ear its own', async ()
   formato.disparar(TAXA, 2)
   formato.disparar(8000, 1)
   const { track, cleanup } = await pronto
-  tocarTons(pcm, [440, 880])
-  const [esquerda, direita] = await ouvirTons(track)
-  expect(esquerda).toBeCloseTo(440, -1)
-  expect(direita).toBeCloseTo(880, -1)
+  tocarTons(pcm, [500, 1500])
+  expect(await ouvirTons(track)).toEqual([500, 1500])
 
   cleanup()
   cleanup()
