@@ -96,9 +96,23 @@ void Entregar(napi_env env, napi_value on_event, void* captura, void* dado) {
 
 // ---- The capture, on a thread of its own ----
 
-// Windows tells this object when the sound device is open. It may outlive the capture, so it holds its own signal.
+// A request for the sound of all processes but some. Windows keeps this object until it has answered, which may be after
+// the capture gave up: so all that Windows needs lies in it.
 class Abertura final : public IActivateAudioInterfaceCompletionHandler {
  public:
+  explicit Abertura(DWORD sem_este) {
+    pedido_.ActivationType = AUDIOCLIENT_ACTIVATION_TYPE_PROCESS_LOOPBACK;
+    pedido_.ProcessLoopbackParams.TargetProcessId = sem_este;
+    pedido_.ProcessLoopbackParams.ProcessLoopbackMode = PROCESS_LOOPBACK_MODE_EXCLUDE_TARGET_PROCESS_TREE;
+    parametros_.vt = VT_BLOB;
+    parametros_.blob.cbSize = sizeof(pedido_);
+    parametros_.blob.pBlobData = reinterpret_cast<BYTE*>(&pedido_);
+  }
+
+  HRESULT Pedir(IActivateAudioInterfaceAsyncOperation** operacao) {
+    return ActivateAudioInterfaceAsync(VIRTUAL_AUDIO_DEVICE_PROCESS_LOOPBACK, __uuidof(IAudioClient), &parametros_,
+                                       this, operacao);
+  }
   HANDLE pronta() const { return pronta_.handle(); }
 
   HRESULT STDMETHODCALLTYPE ActivateCompleted(IActivateAudioInterfaceAsyncOperation*) override {
@@ -126,6 +140,8 @@ class Abertura final : public IActivateAudioInterfaceCompletionHandler {
  private:
   ~Abertura() = default;
   std::atomic<ULONG> referencias_{1};
+  AUDIOCLIENT_ACTIVATION_PARAMS pedido_ = {};
+  PROPVARIANT parametros_ = {};
   Sinal pronta_{true};
 };
 
@@ -154,24 +170,11 @@ class Captura {
   }
 
  private:
-  // Opens the mix of all that plays, less the process and those it started.
   bool Abrir(DWORD sem_este, IAudioClient** cliente) {
-    AUDIOCLIENT_ACTIVATION_PARAMS pedido = {};
-    pedido.ActivationType = AUDIOCLIENT_ACTIVATION_TYPE_PROCESS_LOOPBACK;
-    pedido.ProcessLoopbackParams.TargetProcessId = sem_este;
-    pedido.ProcessLoopbackParams.ProcessLoopbackMode = PROCESS_LOOPBACK_MODE_EXCLUDE_TARGET_PROCESS_TREE;
-    PROPVARIANT parametros = {};
-    parametros.vt = VT_BLOB;
-    parametros.blob.cbSize = sizeof(pedido);
-    parametros.blob.pBlobData = reinterpret_cast<BYTE*>(&pedido);
-
     ComPtr<Abertura> abertura;
-    abertura.Attach(new Abertura());
+    abertura.Attach(new Abertura(sem_este));
     ComPtr<IActivateAudioInterfaceAsyncOperation> operacao;
-    if (FAILED(ActivateAudioInterfaceAsync(VIRTUAL_AUDIO_DEVICE_PROCESS_LOOPBACK, __uuidof(IAudioClient), &parametros,
-                                           abertura.Get(), &operacao))) {
-      return false;
-    }
+    if (FAILED(abertura->Pedir(&operacao))) return false;
     const HANDLE esperas[] = {recado_->parar.handle(), abertura->pronta()};
     if (WaitForMultipleObjects(2, esperas, FALSE, INFINITE) != WAIT_OBJECT_0 + 1) return false;
 
