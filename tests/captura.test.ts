@@ -71,7 +71,7 @@ test('a window is picked by its picture and captured, and the day’s diagnostic
       .map((linha) => JSON.parse(linha))
   // The engine's page and its log are read some seconds later.
   await esperar(() => linhas().length === 5)
-  expect(linhas().slice(0, 2)).toEqual([
+  expect(linhas().filter(({ lado }) => lado)).toEqual([
     { t: '1', lado: 'envia', inicio: true },
     { t: '2', lado: 'envia', fps: 60, sis: expect.objectContaining({ cpuPct: null }) },
   ])
