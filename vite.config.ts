@@ -6,20 +6,15 @@ import { avisos } from './dev/avisos.ts'
 
 const raiz = import.meta.dirname
 const paginas = readdirSync(resolve(raiz, 'renderer')).filter((nome) => nome.endsWith('.html'))
-
-/** Settings that a build carries: the service it offers, and where outside web services are played. */
-const define = Object.fromEntries(
-  (['SERVICO', 'FORA'] as const).flatMap((nome) => {
-    const valor = process.env[`MUREL_${nome}`]
-    return valor ? [[`__${nome}__`, JSON.stringify(valor)]] : []
-  }),
-)
+const servico = process.env['MUREL_SERVICO']
 
 /** One build for the pages, the privileged process and the preload: `vite build --app`. */
 export default defineConfig({
   root: resolve(raiz, 'renderer'),
   plugins: [react(), avisos()],
-  define,
+  define: servico ? { __SERVICO__: JSON.stringify(servico) } : {},
+  // Worklets are modules.
+  worker: { format: 'es' },
   server: { host: '127.0.0.1', port: 5173, strictPort: true },
   build: { target: 'chrome140', emptyOutDir: true, chunkSizeWarningLimit: 1000, assetsInlineLimit: 0 },
   builder: {},

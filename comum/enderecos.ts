@@ -1,6 +1,5 @@
 /** Put in by the build. */
 declare const __SERVICO__: string | undefined
-declare const __FORA__: string | undefined
 
 /**
  * The service that is offered when none was chosen yet. Set for a release with `MUREL_SERVICO`; in every other build it
@@ -15,15 +14,13 @@ export const sites = {
   allstar: 'https://allstar.gg',
   instagram: 'https://www.instagram.com',
   tiktok: 'https://www.tiktok.com',
+  myinstants: 'https://www.myinstants.com',
 } as const
-
-/** Where outside web services are played in development, in place of their own addresses. */
-const fora = typeof __FORA__ === 'string' ? __FORA__ : undefined
 
 /** Web services that the pages call themselves. */
 export const apis = {
-  giphy: fora ? `${fora}/giphy` : 'https://api.giphy.com',
-  spotify: fora ? `${fora}/spotify` : 'https://api.spotify.com',
+  giphy: 'https://api.giphy.com',
+  spotify: 'https://api.spotify.com',
 } as const
 
 export const hospedeiros = {

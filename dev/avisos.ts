@@ -11,15 +11,24 @@ function aviso(pasta: string): string {
   return `${name} ${version} (${license})\n\n${texto}`.trim()
 }
 
-/** Puts the licences of everything that was bundled beside the pages, as `avisos.html`. */
+/** A package and what it needs, which its own files may hold already bundled. */
+function comOsSeus(pasta: string): string[] {
+  const { dependencies = {} } = JSON.parse(readFileSync(join(pasta, 'package.json'), 'utf8'))
+  const modulos = pasta.replace(/(.*\/node_modules)\/.*/, '$1')
+  const seus = Object.keys(dependencies).map((nome) => join(modulos, nome))
+  return [pasta, ...seus.filter((outra) => existsSync(outra)).flatMap(comOsSeus)]
+}
+
+/** Puts the licences of everything in a bundle beside it, as `avisos.html`. */
 export const avisos = (): Plugin => ({
   name: 'avisos',
-  applyToEnvironment: ({ name }) => name === 'client',
+  applyToEnvironment: ({ name }) => name !== 'preload',
   generateBundle(_, pedacos) {
     const pastas = Object.values(pedacos)
       .flatMap((pedaco) => (pedaco.type === 'chunk' ? pedaco.moduleIds : []))
       .map(pacoteDe)
       .filter((pasta): pasta is string => Boolean(pasta && existsSync(join(pasta, 'package.json'))))
+      .flatMap(comOsSeus)
     const texto = [...new Set(pastas)]
       .sort()
       .map(aviso)

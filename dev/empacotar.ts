@@ -6,6 +6,17 @@ import { join } from 'node:path'
 import { construir, raiz } from './construir.ts'
 
 const EMPACOTADOR = 'electron-builder@26.18.1'
+const COMPILADOR = 'node-gyp@13.2.0'
+
+/** Runs a program of a package that is fetched for it. */
+function executar(pacote: string, ...args: string[]): void {
+  const { status } = spawnSync('npm', ['exec', '--yes', `--package=${pacote}`, '--', ...args], {
+    cwd: raiz,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  })
+  if (status !== 0) process.exit(status ?? 1)
+}
 
 if (!process.env['MUREL_SERVICO']?.startsWith('https://')) {
   console.error('[pacote] diga em MUREL_SERVICO o endereço https do serviço que esta versão oferece.')
@@ -13,13 +24,9 @@ if (!process.env['MUREL_SERVICO']?.startsWith('https://')) {
 }
 rmSync(join(raiz, 'dist'), { recursive: true, force: true })
 await construir()
-const { status } = spawnSync(
-  'npm',
-  ['exec', '--yes', `--package=${EMPACOTADOR}`, '--', 'electron-builder', '--win', '--publish', 'never'],
-  {
-    cwd: raiz,
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  },
-)
-process.exit(status ?? 1)
+if (process.platform === 'win32') {
+  executar(COMPILADOR, 'node-gyp', 'rebuild', '--directory', 'native/murel-audio')
+} else {
+  console.warn('[pacote] só o Windows compila a captura de som: neste pacote as telas serão compartilhadas sem ela.')
+}
+executar(EMPACOTADOR, 'electron-builder', '--win', '--publish', 'never')

@@ -1,4 +1,6 @@
 import { app, dialog } from 'electron'
+import { registrarDiagnostico } from './captura/diagnostico/index.ts'
+import { registrarCaptura } from './captura/pedidos.ts'
 import {
   FEATURES_CAPTURA,
   FEATURES_DESATIVAR,
@@ -7,6 +9,7 @@ import {
   salvarVendor,
   vendorAtivo,
 } from './captura/placa.ts'
+import { prioridadeGpu } from './captura/prioridade.ts'
 import { registrarContas } from './contas/pedidos.ts'
 // The user data folder is set where this loads; it decides which instance is the only one.
 import { pastaDeDados } from './dados/pasta.ts'
@@ -17,6 +20,7 @@ import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
+import { registrarMyinstants } from './sistema/myinstants/index.ts'
 import { registrarSistema } from './sistema/pedidos.ts'
 
 /** The engine reads its switches once, before the platform is ready. */
@@ -34,6 +38,9 @@ function registrarPonte() {
   registrarContas()
   registrarConfig()
   registrarSistema()
+  registrarMyinstants()
+  registrarCaptura()
+  registrarDiagnostico()
   registrarJanela()
   recusarOResto()
 }
@@ -58,7 +65,7 @@ function responderAoSistema() {
  * What quitting stops, in this order: GPU and processor priority, voice hotkeys, then what reads the games. The tray
  * comes before all of them: it hears the quit by itself, so that the main window really closes.
  */
-const aoSair: (() => void)[] = []
+const aoSair: (() => void)[] = [() => prioridadeGpu(false)]
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {

@@ -17,7 +17,7 @@ interface Aberto {
 }
 
 /** Opens an app, measures it through its own page, and ends it. */
-async function comApp<T>(principal: string | undefined, medir: (aberto: Aberto) => Promise<T>): Promise<T> {
+export async function comApp<T>(principal: string | undefined, medir: (aberto: Aberto) => Promise<T>): Promise<T> {
   const dados = mkdtempSync(join(tmpdir(), 'murel-bench-'))
   const { programa, args } = comandoDaCasca()
   const inicio = Date.now()

@@ -6,6 +6,7 @@ import { DatabaseSync } from 'node:sqlite'
 import type * as Electron from 'electron'
 import { acharChromium } from '../chromium.mjs'
 import { type Cdp, Chromium, type Dados } from './cdp.ts'
+import { medirProcessos } from './processos.ts'
 
 const semTela = process.platform === 'linux' && !process.env['DISPLAY'] && !process.env['WAYLAND_DISPLAY']
 
@@ -85,7 +86,10 @@ class CommandLine {
     this.#chaves.delete(nome)
   }
   paraChromium() {
-    return [...this.#chaves].map(([nome, valor]) => (valor ? `--${nome}=${valor}` : `--${nome}`))
+    // `--enable-logging=file` is Electron's own; Chromium logs to a file when it is told nothing else.
+    const chaves = new Map(this.#chaves)
+    if (chaves.get('enable-logging') === 'file') chaves.set('enable-logging', '')
+    return [...chaves].map(([nome, valor]) => (valor ? `--${nome}=${valor}` : `--${nome}`))
   }
 }
 
@@ -131,6 +135,9 @@ class App extends EventEmitter {
   async getGPUInfo(_tipo: 'basic' | 'complete'): Promise<unknown> {
     const { gpu } = await motor.chromium.navegador.send('SystemInfo.getInfo')
     return { gpuDevice: gpu.devices.map((placa: object, i: number) => ({ ...placa, active: i === 0 })) }
+  }
+  getAppMetrics() {
+    return medirProcessos()
   }
   getGPUFeatureStatus(): Electron.GPUFeatureStatus {
     return motor.gpu.featureStatus ?? {}

@@ -8,40 +8,48 @@ const ehPng = (bytes: Buffer) =>
   bytes.toString('latin1', 12, 16) === 'IHDR' &&
   bytes.toString('latin1', bytes.length - 8, bytes.length - 4) === 'IEND'
 
-/** A PNG picture. Nothing here draws it, so another size is only noted. */
-export class NativeImage {
-  readonly #png: Buffer
-  readonly #tamanho: Electron.Size
+const tamanhoDoPng = (png: Buffer): Electron.Size =>
+  png.length ? { width: png.readUInt32BE(16), height: png.readUInt32BE(20) } : { width: 0, height: 0 }
 
-  constructor(png: Buffer, tamanho?: Electron.Size) {
-    this.#png = png
-    this.#tamanho = tamanho ?? {
-      width: png.length ? png.readUInt32BE(16) : 0,
-      height: png.length ? png.readUInt32BE(20) : 0,
-    }
+const NADA = Buffer.alloc(0)
+
+/** A picture as it came. Nothing here draws it: another size is only noted, and the other format is empty. */
+export class NativeImage {
+  readonly #bytes: Buffer
+  readonly #tamanho: Electron.Size
+  readonly #tipo: 'png' | 'jpeg'
+
+  constructor(bytes: Buffer, tamanho = tamanhoDoPng(bytes), tipo: 'png' | 'jpeg' = 'png') {
+    this.#bytes = bytes
+    this.#tamanho = tamanho
+    this.#tipo = tipo
   }
   isEmpty() {
-    return !this.#png.length
+    return !this.#bytes.length
   }
   getSize() {
     return this.#tamanho
   }
   resize({ width, height }: Electron.ResizeOptions) {
     const antes = this.#tamanho
-    return new NativeImage(this.#png, {
+    const depois = {
       width: width ?? Math.round((antes.width * (height ?? 0)) / antes.height),
       height: height ?? Math.round((antes.height * (width ?? 0)) / antes.width),
-    })
+    }
+    return new NativeImage(this.#bytes, depois, this.#tipo)
   }
   toPNG() {
-    return this.#png
+    return this.#tipo === 'png' ? this.#bytes : NADA
+  }
+  toJPEG(_qualidade: number) {
+    return this.#tipo === 'jpeg' ? this.#bytes : NADA
   }
   toDataURL() {
-    return `data:image/png;base64,${this.#png.toString('base64')}`
+    return `data:image/${this.#tipo};base64,${this.#bytes.toString('base64')}`
   }
 }
 
-const vazia = () => new NativeImage(Buffer.alloc(0))
+const vazia = () => new NativeImage(NADA)
 
 export const nativeImage = {
   createEmpty: vazia,

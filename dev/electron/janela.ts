@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 import type * as Electron from 'electron'
 import { abertas, app, evitavel, motor } from './app.ts'
 import type { Cdp, Dados } from './cdp.ts'
-import { type NativeImage, nativeImage } from './imagem.ts'
+import { NativeImage, nativeImage } from './imagem.ts'
 import { ipcMain } from './ipc.ts'
 import { correio, ligar, mundoDaPagina, mundoDoPreload } from './pagina.ts'
 import { session } from './sessao.ts'
@@ -188,6 +188,17 @@ class WebContents extends EventEmitter {
   async capturePage(): Promise<NativeImage> {
     const { data } = await this.cdp.send('Page.captureScreenshot', { format: 'png' })
     return nativeImage.createFromBuffer(Buffer.from(data, 'base64'))
+  }
+
+  /** A small picture of the page, as a list of windows shows it; empty while it is out of sight, as on Windows. */
+  async miniatura(maior: Electron.Size): Promise<NativeImage> {
+    const { width, height } = this.#janela.getBounds()
+    const scale = Math.min(maior.width / width, maior.height / height)
+    if (!scale || !this.#janela.isVisible() || this.#janela.isMinimized()) return nativeImage.createEmpty()
+    const clip = { x: 0, y: 0, width, height, scale }
+    const { data } = await this.cdp.send('Page.captureScreenshot', { format: 'jpeg', quality: 76, clip })
+    const tamanho = { width: Math.round(width * scale), height: Math.round(height * scale) }
+    return new NativeImage(Buffer.from(data, 'base64'), tamanho, 'jpeg')
   }
 
   send(canal: string, ...args: unknown[]) {

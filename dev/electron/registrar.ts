@@ -1,10 +1,15 @@
 import { registerHooks } from 'node:module'
 import './controle.ts'
 
-// `node --import` this file: the built app then finds the stand-in wherever it asks for Electron.
-const CASCA = new URL('./index.ts', import.meta.url).href
+// `node --import` this file: the built app then finds the stand-ins wherever it asks for Electron or a native part.
+const LUGARES: [RegExp, string][] = [
+  [/^electron(\/main)?$/, './index.ts'],
+  [/\bmurel-audio\.node$/, './murel-audio.ts'],
+]
 
 registerHooks({
-  resolve: (nome, contexto, seguinte) =>
-    nome === 'electron' || nome === 'electron/main' ? { url: CASCA, shortCircuit: true } : seguinte(nome, contexto),
+  resolve(nome, contexto, seguinte) {
+    const [, arquivo] = LUGARES.find(([pedido]) => pedido.test(nome)) ?? []
+    return arquivo ? { url: new URL(arquivo, import.meta.url).href, shortCircuit: true } : seguinte(nome, contexto)
+  },
 })

@@ -28,8 +28,11 @@ class Sessao {
   setDisplayMediaRequestHandler(f: Dados) {
     this.pedirTela = f
   }
-  fetch(...args: Parameters<typeof fetch>) {
-    return fetch(...args)
+  /** With `MUREL_FORA`, outside sites are played by that server (see `dev/fora`). */
+  fetch(pedido: string | Request, opcoes?: RequestInit) {
+    const fora = process.env['MUREL_FORA']
+    const outro = fora && typeof pedido === 'string' ? pedido.replace(/^https:\//, fora) : pedido
+    return fetch(outro, opcoes)
   }
 }
 

@@ -4,7 +4,7 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type * as Electron from 'electron'
 import { app } from './app.ts'
-import type { NativeImage } from './imagem.ts'
+import { type NativeImage, nativeImage } from './imagem.ts'
 import { BrowserWindow } from './janela.ts'
 import { abrirNoNavegador } from './navegador.ts'
 
@@ -96,12 +96,32 @@ export const dialog = {
   showErrorBox: (titulo: string, texto: string) => console.error(`[casca] ${titulo}: ${texto}`),
 }
 
-/** The whole screen and the app's own windows. */
+const TELA = { x: 0, y: 0, width: 1920, height: 1080 }
+
+export const screen = {
+  getAllDisplays: () => [{ id: 1, bounds: TELA, size: TELA, scaleFactor: 1, displayFrequency: 60 }],
+}
+
+/** A window that is still opening, or closes meanwhile, has no picture. */
+const miniatura = async (janela: BrowserWindow | undefined, tamanho: Electron.Size) =>
+  (await janela?.webContents.miniatura(tamanho).catch(() => undefined)) ?? nativeImage.createEmpty()
+
+/** The whole screen, which shows no more than the app's first window, and the app's own windows. */
 export const desktopCapturer = {
-  async getSources({ types }: Electron.SourcesOptions) {
-    const telas = [{ id: 'screen:0:0', name: 'Tela inteira' }]
-    const janelas = BrowserWindow.getAllWindows().map((j) => ({ id: j.getMediaSourceId(), name: j.getTitle() }))
-    return [...(types.includes('screen') ? telas : []), ...(types.includes('window') ? janelas : [])]
+  async getSources({ types, thumbnailSize = { width: 150, height: 150 } }: Electron.SourcesOptions) {
+    const janelas = BrowserWindow.getAllWindows()
+    const fontes = [
+      { id: 'screen:0:0', name: 'Entire screen', janela: janelas[0] },
+      ...janelas.map((janela) => ({ id: janela.getMediaSourceId(), name: janela.getTitle(), janela })),
+    ].filter(({ id }) => types.some((tipo) => id.startsWith(`${tipo}:`)))
+    return Promise.all(
+      fontes.map(async ({ id, name, janela }) => ({
+        id,
+        name,
+        display_id: id.startsWith('screen:') ? '1' : '',
+        thumbnail: await miniatura(janela, thumbnailSize),
+      })),
+    )
   },
 }
 

@@ -19,6 +19,7 @@ export type Conferido = [
       | 'getVersion'
       | 'getLocale'
       | 'getGPUInfo'
+      | 'getAppMetrics'
       | 'getGPUFeatureStatus'
       | 'getLoginItemSettings'
       | 'setLoginItemSettings'
@@ -75,7 +76,7 @@ export type Conferido = [
     typeof casca.session.defaultSession,
     Pick<
       Electron.Session,
-      'setPermissionRequestHandler' | 'setPermissionCheckHandler' | 'setDisplayMediaRequestHandler'
+      'setPermissionRequestHandler' | 'setPermissionCheckHandler' | 'setDisplayMediaRequestHandler' | 'fetch'
     >
   >,
   Cabe<typeof casca.shell, Pick<Electron.Shell, 'openExternal' | 'readShortcutLink'>>,
@@ -88,6 +89,18 @@ export type Conferido = [
     >
   >,
   Cabe<typeof casca.powerMonitor, Pick<Electron.PowerMonitor, 'getSystemIdleTime' | 'isOnBatteryPower'>>,
+  Cabe<
+    ReturnType<typeof casca.nativeImage.createEmpty>,
+    Pick<Electron.NativeImage, 'isEmpty' | 'getSize' | 'toPNG' | 'toJPEG' | 'toDataURL'>
+  >,
+  Cabe<
+    Awaited<ReturnType<typeof casca.desktopCapturer.getSources>>[number],
+    Pick<Electron.DesktopCapturerSource, 'id' | 'name' | 'display_id'>
+  >,
+  Cabe<
+    ReturnType<typeof casca.screen.getAllDisplays>[number],
+    Pick<Electron.Display, 'id' | 'bounds' | 'size' | 'scaleFactor' | 'displayFrequency'>
+  >,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,
 ]

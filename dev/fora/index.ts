@@ -1,0 +1,34 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { myinstants } from './myinstants.ts'
+
+export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
+
+const SITES: Record<string, Site> = {
+  'www.myinstants.com': myinstants,
+}
+
+/**
+ * Plays outside sites on loopback, each under its own name: `/www.site.com/path`. The stand-in for Electron asks here
+ * when `MUREL_FORA` holds this address.
+ */
+export async function abrirFora() {
+  const pedidos: string[] = []
+  const servidor = createServer((pedido, resposta) => {
+    const [, nome = '', caminho = ''] = pedido.url?.match(/^\/([^/]+)(.*)$/) ?? []
+    const site = SITES[nome]
+    if (!site) return resposta.writeHead(502).end()
+    pedidos.push(caminho)
+    site(new URL(caminho, `https://${nome}`), resposta, pedido)
+  })
+  await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto))
+  return {
+    endereco: `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`,
+    /** Every path that was asked for, oldest first. */
+    pedidos,
+    fechar() {
+      servidor.close()
+      servidor.closeAllConnections()
+    },
+  }
+}
