@@ -87,7 +87,7 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
   /** The page of one window, found by the file it shows. */
   async function pagina(arquivo = 'index.html'): Promise<Page> {
     if (!navegador) {
-      await disse('renderer servido em')
+      await disse(/\[murel\] (renderer servido|Widevine)/)
       const [porta, caminho] = readFileSync(join(dados, 'Chromium', 'DevToolsActivePort'), 'utf8').split('\n')
       navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
       // Without a listener Playwright answers the page's objection to closing, and may beat the app to it.
@@ -97,7 +97,7 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
       navegador
         ?.contexts()[0]
         ?.pages()
-        .find((p) => new URL(p.url()).pathname.endsWith(arquivo)),
+        .find((p) => new URL(p.url()).pathname.replace(/\/$/, '/index.html').endsWith(arquivo)),
     )
     await achada.waitForLoadState()
     return achada

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs'
 import type * as Electron from 'electron'
 import { abertas, app, evitavel, motor } from './app.ts'
 import type { Cdp, Dados } from './cdp.ts'
+import { levarParaFora, padroesDeFora } from './fora.ts'
 import { NativeImage, nativeImage } from './imagem.ts'
 import { ipcMain } from './ipc.ts'
 import { correio, ligar, mundoDaPagina, mundoDoPreload } from './pagina.ts'
@@ -84,7 +85,10 @@ class WebContents extends EventEmitter {
         'preload',
       ),
       cdp.send('Fetch.enable', {
-        patterns: ['Request', 'Response'].map((requestStage) => ({ resourceType: 'Document', requestStage })),
+        patterns: [
+          ...['Request', 'Response'].map((requestStage) => ({ resourceType: 'Document', requestStage })),
+          ...padroesDeFora,
+        ],
       }),
     ])
   }
@@ -156,8 +160,13 @@ class WebContents extends EventEmitter {
       if (e.type !== 'beforeunload') return
       cdp.send('Page.handleJavaScriptDialog', { accept: navegando || this.#janela.podeFechar() }).catch(() => {})
     })
-    // Another navigation may have ended the request meanwhile.
-    cdp.on('Fetch.requestPaused', (e) => this.#documento(e).catch(() => {}))
+    cdp.on('Fetch.requestPaused', async (e) => {
+      try {
+        if (e.resourceType === 'Document' || !(await levarParaFora(cdp, e))) await this.#documento(e)
+      } catch {
+        // It ended meanwhile.
+      }
+    })
   }
 
   async loadURL(url: string) {

@@ -1,5 +1,6 @@
 import type * as Electron from 'electron'
 import type { Dados } from './cdp.ts'
+import { enderecoDeFora } from './fora.ts'
 import { ipcMain } from './ipc.ts'
 
 type PorCabecalhos = (
@@ -28,11 +29,8 @@ class Sessao {
   setDisplayMediaRequestHandler(f: Dados) {
     this.pedirTela = f
   }
-  /** With `MUREL_FORA`, outside sites are played by that server (see `dev/fora`). */
   fetch(pedido: string | Request, opcoes?: RequestInit) {
-    const fora = process.env['MUREL_FORA']
-    const outro = fora && typeof pedido === 'string' ? pedido.replace(/^https:\//, fora) : pedido
-    return fetch(outro, opcoes)
+    return fetch(typeof pedido === 'string' ? enderecoDeFora(pedido) : pedido, opcoes)
   }
 }
 

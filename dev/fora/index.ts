@@ -1,11 +1,16 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { giphy, midiaDoGiphy } from './giphy.ts'
 import { myinstants } from './myinstants.ts'
+import { spotify } from './spotify.ts'
 
 export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
 
 const SITES: Record<string, Site> = {
   'www.myinstants.com': myinstants,
+  'api.giphy.com': giphy,
+  'media1.giphy.com': midiaDoGiphy,
+  'api.spotify.com': spotify,
 }
 
 /**
@@ -19,6 +24,7 @@ export async function abrirFora() {
     const site = SITES[nome]
     if (!site) return resposta.writeHead(502).end()
     pedidos.push(caminho)
+    resposta.setHeader('access-control-allow-origin', '*')
     site(new URL(caminho, `https://${nome}`), resposta, pedido)
   })
   await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto))

@@ -12,6 +12,7 @@ import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
 import { rotasDosServidores } from './servidores/index.ts'
+import { rotasDoSpotify } from './spotify.ts'
 
 export const PORTA = 47700
 
@@ -48,6 +49,7 @@ export async function abrirServico({
     .route('/', rotasDosAmigos(pecas))
     .route('/', rotasDePresenca(pecas))
     .route('/', rotasDasChamadas(pecas))
+    .route('/', rotasDoSpotify(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))
     .onError((erro, c) => {
       if (erro instanceof Recusa) return c.json({ error: erro.message, motivo: erro.motivo }, erro.status)
@@ -60,17 +62,22 @@ export async function abrirServico({
     aberto.once('error', falhou)
   })
   const { port } = servidor.address() as { port: number }
+  let fim: Promise<void> | undefined
+  /** Ends the service, open streams and all; asked again it answers the same end. */
+  const fechar = () => {
+    fim ??= new Promise<void>((pronto) => {
+      servidor.close(() => {
+        banco.fechar()
+        pronto()
+      })
+      if ('closeAllConnections' in servidor) servidor.closeAllConnections()
+    })
+    return fim
+  }
   return {
     endereco: `http://127.0.0.1:${port}`,
     pecas,
-    fechar: () =>
-      new Promise<void>((pronto) => {
-        servidor.close(() => {
-          banco.fechar()
-          pronto()
-        })
-        if ('closeAllConnections' in servidor) servidor.closeAllConnections()
-      }),
+    fechar,
   }
 }
 
