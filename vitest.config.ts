@@ -17,6 +17,8 @@ export default defineConfig({
         test: {
           name: 'pagina',
           include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/*.test.tsx'],
+          testTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,

@@ -26,6 +26,8 @@ const passo = (nome: string, args: string[]) =>
       cwd: raiz,
       stdio: 'inherit',
       shell: process.platform === 'win32',
+      // A build leaves "production" behind, with which React has no tools for tests.
+      env: { ...process.env, NODE_ENV: 'test' },
     })
     filho.on('exit', (codigo) => {
       const segundos = ((performance.now() - inicio) / 1000).toFixed(1)

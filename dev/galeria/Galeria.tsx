@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import { Avisos } from '../../renderer/src/components/base/Avisos.tsx'
 import { EdgeVines } from '../../renderer/src/components/base/EdgeVines.tsx'
+import { ErrorBoundary } from '../../renderer/src/components/base/ErrorBoundary.tsx'
 import { aplicarTema, TEMA_PADRAO, TEMAS } from '../../renderer/src/lib/tema/index.ts'
 import './Galeria.css'
 
@@ -52,7 +53,9 @@ export function Galeria() {
         {SECOES.map(({ id, titulo, Corpo }) => (
           <section key={id} id={id} aria-labelledby={`${id}-titulo`}>
             <h2 id={`${id}-titulo`}>{titulo}</h2>
-            <Corpo />
+            <ErrorBoundary nome={titulo}>
+              <Corpo />
+            </ErrorBoundary>
           </section>
         ))}
       </main>

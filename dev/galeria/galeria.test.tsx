@@ -2,6 +2,7 @@ import axe from 'axe-core'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import './ponte.ts'
 import { aplicarTema, TEMAS } from '../../renderer/src/lib/tema/index.ts'
 import '../../renderer/src/estilos/index.css'
 import { Galeria } from './Galeria.tsx'
@@ -18,7 +19,7 @@ async function faltas(opcoes: axe.RunOptions = {}): Promise<string[]> {
   return violations.flatMap(({ id, nodes }) => nodes.map((no) => `${id}: ${no.target} ${no.any[0]?.message ?? ''}`))
 }
 
-test('no piece breaks a rule of accessibility, in any theme', { timeout: 60_000 }, async () => {
+test('no piece breaks a rule of accessibility, in any theme', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}) // One section shows a screen that fails.
   await page.viewport(1300, 900)
   await render(<Galeria />)

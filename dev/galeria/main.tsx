@@ -1,4 +1,5 @@
 import { createRoot } from 'react-dom/client'
+import './ponte.ts'
 import '@fontsource-variable/inter'
 import '@fontsource/cinzel/600.css'
 import '@fontsource/cinzel/700.css'

@@ -15,24 +15,23 @@ export function Abas<Id extends string>({ rotulo, abas, atual, onTrocar }: Props
     const passo = { ArrowLeft: -1, ArrowRight: 1 }[e.key]
     if (!passo) return
     const para = (abas.findIndex(({ id }) => id === atual) + passo + abas.length) % abas.length
-    const aba = abas[para]
-    if (!aba) return
-    onTrocar(aba.id)
-    ;(e.currentTarget.children[para] as HTMLElement).focus()
+    const botao = e.currentTarget.children[para] as HTMLElement | undefined
+    botao?.focus()
+    botao?.click()
   }
 
   return (
     <div className="abas" role="tablist" aria-label={rotulo} onKeyDown={andar}>
-      {abas.map(({ id, rotulo }) => (
+      {abas.map((aba) => (
         <button
-          key={id}
+          key={aba.id}
           type="button"
           role="tab"
-          aria-selected={id === atual}
-          tabIndex={id === atual ? 0 : -1}
-          onClick={() => onTrocar(id)}
+          aria-selected={aba.id === atual}
+          tabIndex={aba.id === atual ? 0 : -1}
+          onClick={() => onTrocar(aba.id)}
         >
-          {rotulo}
+          {aba.rotulo}
         </button>
       ))}
     </div>

@@ -69,10 +69,10 @@ export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, childr
     <div
       className="modal-fundo"
       data-papel={papel}
-      role="presentation"
       onMouseDown={(e) => {
+        // The other buttons may be somebody's push-to-talk.
+        if (e.target !== e.currentTarget || e.button !== 0) return
         e.stopPropagation()
-        if (e.target !== e.currentTarget) return
         // Or the press would take the focus from whoever gets it back.
         e.preventDefault()
         if (!ocupado) onFechar()

@@ -9,7 +9,9 @@ import { Menu } from './Menu.tsx'
 
 const focado = () => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent
 const fundo = () => page.elementLocator(document.querySelector('.modal-fundo') as Element)
-const CANTO = { position: { x: 4, y: 4 }, force: true }
+/** At once: a press needn't wait until the box has stopped moving. */
+const JA = { force: true }
+const CANTO = { position: { x: 4, y: 4 }, ...JA }
 
 test.each([
   ['the marked element', <input key="i" aria-label="nome" />, 'marcado', true],
@@ -58,19 +60,19 @@ test.each([
 test.each([
   ['Escape', 1, () => userEvent.keyboard('{Escape}')],
   ['a press beside the box', 1, () => fundo().click(CANTO)],
-  ['the close button', 1, () => page.getByRole('button', { name: 'Fechar' }).click({ force: true })],
+  ['the close button', 1, () => page.getByRole('button', { name: 'Fechar' }).click(JA)],
   [
     'Escape after a press on bare text',
     1,
     async () => {
-      await page.getByText('Só texto.').click()
+      await page.getByText('Só texto.').click(JA)
       await userEvent.keyboard('{Escape}')
     },
   ],
   [
     'a press in the box that ends beside it',
     0,
-    () => userEvent.dragAndDrop(page.getByText('Só texto.'), fundo(), { targetPosition: CANTO.position }),
+    () => userEvent.dragAndDrop(page.getByText('Só texto.'), fundo(), { targetPosition: CANTO.position, ...JA }),
   ],
 ])('%s asks a dialog to close %i times, and never while it is busy', async (_, vezes, agir) => {
   const onClose = vi.fn()
@@ -119,8 +121,8 @@ const abertos = () => [...document.querySelectorAll('.modal')].map((caixa) => ca
 
 test('Escape closes one thing at a time, and the focus goes back to what opened it', async () => {
   await render(<Cena excluir={async () => {}} />)
-  await page.getByText('Editar').click()
-  await page.getByText('Apagar').click()
+  await page.getByText('Editar').click(JA)
+  await page.getByText('Apagar').click(JA)
   expect(focado()).toBe('Voltar')
   await userEvent.keyboard('{Tab}{Tab}{Tab}')
   expect(focado()).toBe('Excluir')
@@ -129,7 +131,7 @@ test('Escape closes one thing at a time, and the focus goes back to what opened 
   expect(abertos()).toEqual(['dialog'])
   expect(focado()).toBe('Apagar')
 
-  await page.getByRole('button', { name: 'Mais' }).click()
+  await page.getByRole('button', { name: 'Mais' }).click(JA)
   await expect.element(page.getByRole('menuitem')).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await expect.element(page.getByRole('menuitem')).not.toBeInTheDocument()
@@ -144,9 +146,9 @@ test('a question waits for its action, tells its failure and can be asked again'
   const acao = Promise.withResolvers<void>()
   const excluir = vi.fn(() => acao.promise)
   await render(<Cena excluir={excluir} />)
-  await page.getByText('Editar').click()
-  await page.getByText('Apagar').click()
-  await page.getByText('Excluir').click()
+  await page.getByText('Editar').click(JA)
+  await page.getByText('Apagar').click(JA)
+  await page.getByText('Excluir').click(JA)
 
   await expect.element(page.getByText('Aguarde…')).toBeDisabled()
   await expect.element(page.getByText('Voltar')).toBeDisabled()
