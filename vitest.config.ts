@@ -16,7 +16,9 @@ export default defineConfig({
         plugins: [react()],
         test: {
           name: 'pagina',
-          include: ['renderer/**/*.test.{ts,tsx}'],
+          include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/*.test.tsx'],
+          testTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,

@@ -1,6 +1,6 @@
 import { contextBridge, ipcRenderer } from 'electron'
 import { limpo } from '../comum/ponte/falha.ts'
-import { ehLinha, ponte } from '../comum/ponte/index.ts'
+import { montarPonte } from '../comum/ponte/index.ts'
 import type { Linha } from '../comum/ponte/linhas.ts'
 
 type Metodo = (...args: never[]) => unknown
@@ -28,9 +28,4 @@ function metodo(linha: Linha): Metodo {
   }
 }
 
-const montar = (grupo: object): object =>
-  Object.fromEntries(
-    Object.entries(grupo).map(([nome, valor]) => [nome, ehLinha(valor) ? metodo(valor) : montar(valor)]),
-  )
-
-contextBridge.exposeInMainWorld('murelApp', montar(ponte))
+contextBridge.exposeInMainWorld('murelApp', montarPonte(metodo))

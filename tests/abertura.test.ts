@@ -109,11 +109,12 @@ test('on Windows the page colours the caption buttons', async () => {
   const barra = (cor: string) =>
     pagina.evaluate((c) => window.murelApp.janela.barra({ cor: c, simbolo: '#ffffff' }), cor)
   expect(await pagina.evaluate(() => window.murelApp.janela.info())).toMatchObject({ barraPropria: true, altura: 32 })
+  const pintada = () =>
+    murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.anotado['setTitleBarOverlay'])
+  await esperar(pintada) // in the theme's colours
   expect(await barra('#fff')).toBe(false)
   expect(await barra('#A0B0C0')).toBe(true)
-  expect(
-    await murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.anotado['setTitleBarOverlay']),
-  ).toEqual([{ color: '#A0B0C0', symbolColor: '#ffffff', height: 32 }])
+  expect(await pintada()).toEqual([{ color: '#A0B0C0', symbolColor: '#ffffff', height: 32 }])
 })
 
 test('without any port to serve its pages it says so and ends', async () => {

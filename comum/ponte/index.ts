@@ -45,6 +45,15 @@ export type MurelApp = Metodo<typeof ponte>
 
 export const ehLinha = (valor: object): valor is Linha => 'canal' in valor
 
+/** `murelApp` as a page gets it, a method for each row. */
+export function montarPonte(metodo: (linha: Linha) => (...args: never[]) => unknown): MurelApp {
+  const montar = (grupo: object): object =>
+    Object.fromEntries(
+      Object.entries(grupo).map(([nome, valor]) => [nome, ehLinha(valor) ? metodo(valor) : montar(valor)]),
+    )
+  return montar(ponte) as MurelApp
+}
+
 /** All rows, groups opened. */
 export const linhas: Linha[] = Object.values(ponte).flatMap((valor) =>
   ehLinha(valor) ? [valor] : (Object.values(valor) as Linha[]),

@@ -29,7 +29,7 @@ interface Props {
   className?: string
 }
 
-/** The round picture of somebody: a photo, or initials on a colour. */
+/** The round picture of somebody: a photo, or initials on a colour. Their name stands beside it, or names its button. */
 export function Avatar({ name, src, size = 34, speaking = false, cor, className = '' }: Props) {
   const style = {
     width: size,
@@ -38,7 +38,7 @@ export function Avatar({ name, src, size = 34, speaking = false, cor, className 
     background: src ? '#000' : cor || colorFor(name),
   }
   return (
-    <span className={`avatar ${className}`} style={style} data-speaking={speaking || undefined}>
+    <span className={`avatar ${className}`} style={style} data-speaking={speaking || undefined} aria-hidden="true">
       {src ? <img src={src} alt="" draggable={false} /> : initials(name)}
     </span>
   )

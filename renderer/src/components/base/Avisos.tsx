@@ -1,4 +1,5 @@
-import { fecharAviso, useAvisos } from './avisos.ts'
+import { IconX } from '../icons/index.ts'
+import { fecharAviso, useAvisos } from './avisar.ts'
 import './Avisos.css'
 
 /** Where `avisar` speaks: one region, drawn once by the page's root. */
@@ -9,7 +10,7 @@ export function Avisos() {
         <div key={id} className="aviso" data-tipo={tipo}>
           <p>{texto}</p>
           <button type="button" aria-label="Dispensar" onClick={() => fecharAviso(id)}>
-            ×
+            <IconX />
           </button>
         </div>
       ))}

@@ -1,11 +1,12 @@
 import { Suspense, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
-import { focaveis, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
 import { murelApp } from '../../ponte.ts'
 import { Avatar } from '../base/Avatar.tsx'
 import { BotaoIcone } from '../base/Botao.tsx'
 import { Carregando } from '../base/Estado.tsx'
+import { IconX } from '../icons/index.ts'
 import { TABS } from './abas.ts'
 import './Settings.css'
 
@@ -41,8 +42,9 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
   }, [])
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {
-    if (e.key === 'Escape') return onClose()
-    if (e.key !== 'Tab' || !tela.current) return
+    if (!tela.current) return
+    if (e.key === 'Escape' && !listaAberta(tela.current)) return onClose()
+    if (e.key !== 'Tab') return
     // Only the ends turn round; every other step is the page's own.
     const todos = focaveis(tela.current)
     const [ponta, outra] = e.shiftKey ? [todos[0], todos.at(-1)] : [todos.at(-1), todos[0]]
@@ -89,7 +91,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
       </div>
       <div className="cfg-fechar">
         <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" onClick={onClose}>
-          ×
+          <IconX size={18} />
         </BotaoIcone>
         <span aria-hidden="true">ESC</span>
       </div>

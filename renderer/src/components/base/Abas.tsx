@@ -1,0 +1,39 @@
+import type { KeyboardEvent, ReactNode } from 'react'
+import './Abas.css'
+
+interface Props<Id extends string> {
+  /** What is chosen between. */
+  rotulo: string
+  abas: readonly { id: Id; rotulo: ReactNode }[]
+  atual: Id
+  onTrocar: (id: Id) => void
+}
+
+/** A few views of one screen, one shown at a time. Arrows walk through them. */
+export function Abas<Id extends string>({ rotulo, abas, atual, onTrocar }: Props<Id>) {
+  function andar(e: KeyboardEvent<HTMLElement>) {
+    const passo = { ArrowLeft: -1, ArrowRight: 1 }[e.key]
+    if (!passo) return
+    const para = (abas.findIndex(({ id }) => id === atual) + passo + abas.length) % abas.length
+    const botao = e.currentTarget.children[para] as HTMLElement | undefined
+    botao?.focus()
+    botao?.click()
+  }
+
+  return (
+    <div className="abas" role="tablist" aria-label={rotulo} onKeyDown={andar}>
+      {abas.map((aba) => (
+        <button
+          key={aba.id}
+          type="button"
+          role="tab"
+          aria-selected={aba.id === atual}
+          tabIndex={aba.id === atual ? 0 : -1}
+          onClick={() => onTrocar(aba.id)}
+        >
+          {aba.rotulo}
+        </button>
+      ))}
+    </div>
+  )
+}

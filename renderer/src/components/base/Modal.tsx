@@ -1,0 +1,99 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { createPortal } from 'react-dom'
+import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import './Modal.css'
+
+interface Props {
+  /** A question goes above the dialog that asks it. */
+  papel: 'dialog' | 'alertdialog'
+  /** The ids of the heading that names the box and of the text that explains it. */
+  titulo: string
+  texto?: string | undefined
+  /** Something runs: nothing closes the box. */
+  ocupado: boolean
+  onFechar: () => void
+  largura: number
+  children: ReactNode
+}
+
+/** What a key press of the page and one of React have in common. */
+type Tecla = Pick<KeyboardEvent, 'key' | 'shiftKey' | 'preventDefault' | 'stopPropagation'>
+
+/** The boxes that are open, the last one on top. */
+const abertas: HTMLElement[] = []
+
+/** Where typing would begin: the marked element, else the first field, else the first button. */
+function primeiroFoco(caixa: HTMLElement): HTMLElement | undefined {
+  const marcado = caixa.querySelector<HTMLElement>('[data-initial-focus]')
+  const todos = focaveis(caixa)
+  return marcado ?? todos.find((controle) => controle.matches('input, select, textarea')) ?? todos[0]
+}
+
+/** A box over the whole page that keeps the keyboard to itself: the frame of `CommunityDialog` and `Confirmar`. */
+export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, children }: Props) {
+  const caixa = useRef<HTMLDivElement>(null)
+  useFocoEmprestado(caixa, primeiroFoco)
+
+  function tecla(e: Tecla) {
+    if (!caixa.current) return
+    if (e.key === 'Escape') {
+      e.stopPropagation()
+      if (!ocupado && !listaAberta(caixa.current)) onFechar()
+    }
+    if (e.key === 'Tab') {
+      e.stopPropagation()
+      const todos = focaveis(caixa.current)
+      if (todos.length || papel === 'alertdialog') e.preventDefault()
+      const atual = todos.indexOf(document.activeElement as HTMLElement)
+      todos[(atual + (e.shiftKey ? -1 : 1) + todos.length) % todos.length]?.focus()
+    }
+  }
+
+  // A control that is disabled or goes away drops the focus, and keys then go to the page itself.
+  const teclaSemDono = useEffectEvent((e: KeyboardEvent) => {
+    if (e.target === document.body && abertas.at(-1) === caixa.current) tecla(e)
+  })
+  useEffect(() => {
+    const esta = caixa.current
+    if (!esta) return
+    abertas.push(esta)
+    document.addEventListener('keydown', teclaSemDono)
+    return () => {
+      abertas.splice(abertas.indexOf(esta), 1)
+      document.removeEventListener('keydown', teclaSemDono)
+    }
+  }, [])
+
+  return createPortal(
+    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the box; the keyboard has Escape
+    <div
+      className="modal-fundo"
+      data-papel={papel}
+      onMouseDown={(e) => {
+        // The other buttons may be somebody's push-to-talk.
+        if (e.target !== e.currentTarget || e.button !== 0) return
+        e.stopPropagation()
+        // Or the press would take the focus from whoever gets it back.
+        e.preventDefault()
+        if (!ocupado) onFechar()
+      }}
+    >
+      {/* biome-ignore-start lint/a11y: its role is one of two dialogs */}
+      <div
+        ref={caixa}
+        role={papel}
+        aria-modal="true"
+        aria-labelledby={titulo}
+        aria-describedby={texto}
+        tabIndex={-1}
+        className="modal"
+        style={{ maxWidth: largura }}
+        onKeyDown={tecla}
+      >
+        {children}
+      </div>
+      {/* biome-ignore-end lint/a11y: its role is one of two dialogs */}
+    </div>,
+    document.body,
+  )
+}
