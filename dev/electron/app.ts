@@ -19,7 +19,6 @@ const OPCOES = [
   '--disable-component-update',
   '--disable-sync',
   '--disable-quic',
-  '--use-angle=swiftshader',
   '--enable-unsafe-swiftshader',
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
