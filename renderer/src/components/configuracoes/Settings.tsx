@@ -60,7 +60,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>
       <nav className="cfg-nav" aria-labelledby={titulo}>
         <div className="cfg-eu">
-          <Avatar name={nome} size={40} />
+          <Avatar name={nome} src={config.avatar} cor={config.cor} size={40} />
           <div>
             <strong>{nome}</strong>
             <small>Seu perfil</small>
