@@ -15,6 +15,8 @@ interface Props {
 export function Opcao({ nome, descricao, escolhida, disabled = false, onClick, children }: Props) {
   return (
     <button type="button" className="opcao" aria-pressed={escolhida} disabled={disabled} onClick={onClick}>
+      <strong>{nome}</strong>
+      {descricao && <small>{descricao}</small>}
       <span className="opcao-imagem">
         {children}
         {escolhida && (
@@ -23,8 +25,6 @@ export function Opcao({ nome, descricao, escolhida, disabled = false, onClick, c
           </svg>
         )}
       </span>
-      <strong>{nome}</strong>
-      {descricao && <small>{descricao}</small>}
     </button>
   )
 }
