@@ -78,7 +78,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
         </ul>
         <p className="cfg-versao">MUREL{versao && ` v${versao}`}</p>
       </nav>
-      <div className="cfg-painel" key={aba.id}>
+      <section className="cfg-painel" key={aba.id}>
         <header>
           <h2>{aba.titulo}</h2>
           <p>{aba.descricao}</p>
@@ -86,7 +86,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
         <Suspense fallback={<Carregando />}>
           <aba.Corpo config={config} onConfigChange={onConfigChange} versao={versao} />
         </Suspense>
-      </div>
+      </section>
       <div className="cfg-fechar">
         <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" onClick={onClose}>
           ×

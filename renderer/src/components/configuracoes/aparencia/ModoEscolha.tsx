@@ -1,5 +1,6 @@
 import { type CSSProperties, useId } from 'react'
 import { TEMAS, type TemaDoApp } from '../../../lib/tema/index.ts'
+import './Opcao.css'
 import './ModoEscolha.css'
 
 interface Props {
@@ -15,7 +16,7 @@ export function ModoEscolha({ tema, onTema }: Props) {
   return (
     <div className="modos" role="radiogroup" aria-label="Modo de exibição">
       {MODOS.map(([id, modo]) => (
-        <label key={id} className="opcao modo">
+        <label key={id} className="opcao">
           <input
             type="radio"
             name={grupo}
