@@ -27,7 +27,6 @@ export default defineConfig({
               launchOptions: {
                 ...(acharChromium() && { executablePath: acharChromium() }),
                 args: [
-                  '--use-angle=swiftshader',
                   '--enable-unsafe-swiftshader',
                   '--disable-quic',
                   '--use-fake-ui-for-media-stream',

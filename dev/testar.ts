@@ -28,8 +28,6 @@ const passo = (nome: string, args: string[]) =>
       // A build leaves `production` behind, in which React can't be tested.
       env: { ...process.env, NODE_ENV: 'test' },
       shell: process.platform === 'win32',
-      // A build leaves "production" behind, with which React has no tools for tests.
-      env: { ...process.env, NODE_ENV: 'test' },
     })
     filho.on('exit', (codigo) => {
       const segundos = ((performance.now() - inicio) / 1000).toFixed(1)

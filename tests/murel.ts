@@ -100,6 +100,12 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
         .find((p) => new URL(p.url()).pathname.replace(/\/$/, '/index.html').endsWith(arquivo)),
     )
     await achada.waitForLoadState()
+    // The main page saves its record as it starts, before it shows a screen.
+    if (arquivo === 'index.html') {
+      await esperar(() =>
+        achada.evaluate(() => document.querySelector('#root > *') && !document.querySelector('.carregando')),
+      )
+    }
     return achada
   }
 

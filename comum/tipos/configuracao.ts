@@ -24,6 +24,10 @@ export interface Configuracao {
   /** The account id of who signed in last. */
   name?: string
   apelido?: string
+  /** The photo as a data URL; empty for none. */
+  avatar?: string
+  /** The chosen colour in hex; empty for the one that the name gives. */
+  cor?: string
   tema?: string
   /** The background choice; any value is read as one. */
   fundo?: unknown

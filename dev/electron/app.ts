@@ -20,7 +20,6 @@ const OPCOES = [
   '--disable-component-update',
   '--disable-sync',
   '--disable-quic',
-  '--use-angle=swiftshader',
   '--enable-unsafe-swiftshader',
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',

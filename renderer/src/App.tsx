@@ -2,9 +2,13 @@ import { Avisos } from './components/base/Avisos.tsx'
 import { BarraJanela } from './components/base/BarraJanela.tsx'
 import { Carregando, Falha } from './components/base/Estado.tsx'
 import { RoomView } from './components/RoomView/index.tsx'
+import { telaDe } from './lib/preferencias/tela.ts'
 import { useConfiguracao } from './lib/preferencias/useConfiguracao.ts'
 import { TEMA_PADRAO, useAparencia } from './lib/tema/index.ts'
 import { murelApp } from './ponte.ts'
+
+/** Signing in and giving one's birth date have no screens yet: the main one stands in for them. */
+const TELAS = { entrada: RoomView, nascimento: RoomView, principal: RoomView }
 
 /** The page's root: the configuration, who is signed in, and the screen that follows from both. */
 export function App() {
@@ -23,7 +27,8 @@ function Murel() {
   const tela = () => {
     if (falha) return <Falha texto="Não consegui ler a sua configuração." onTentar={tentar} />
     if (!config) return <Carregando />
-    return <RoomView config={config} onConfigChange={onConfigChange} />
+    const Tela = TELAS[telaDe(config)]
+    return <Tela config={config} onConfigChange={onConfigChange} />
   }
   return (
     <>

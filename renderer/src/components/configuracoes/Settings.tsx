@@ -62,7 +62,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>
       <nav className="cfg-nav" aria-labelledby={titulo}>
         <div className="cfg-eu">
-          <Avatar name={nome} size={40} />
+          <Avatar name={nome} src={config.avatar} cor={config.cor} size={40} />
           <div>
             <strong>{nome}</strong>
             <small>Seu perfil</small>
@@ -80,7 +80,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
         </ul>
         <p className="cfg-versao">MUREL{versao && ` v${versao}`}</p>
       </nav>
-      <div className="cfg-painel" key={aba.id}>
+      <section className="cfg-painel" key={aba.id}>
         <header>
           <h2>{aba.titulo}</h2>
           <p>{aba.descricao}</p>
@@ -88,7 +88,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
         <Suspense fallback={<Carregando />}>
           <aba.Corpo config={config} onConfigChange={onConfigChange} versao={versao} />
         </Suspense>
-      </div>
+      </section>
       <div className="cfg-fechar">
         <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" onClick={onClose}>
           <IconX size={18} />

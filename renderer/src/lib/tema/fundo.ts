@@ -35,8 +35,10 @@ let endereco: string | undefined
 export async function urlDoFundoSalvo({ recarregar = false } = {}): Promise<string | undefined> {
   if (endereco && !recarregar) return endereco
   const bytes = await murelApp.lerFundo()
+  // Somebody who asked at the same time was quicker, and shows that address by now.
+  if (endereco && !recarregar) return endereco
   esquecerFundoSalvo()
-  if (bytes) endereco = URL.createObjectURL(new Blob([Uint8Array.from(bytes)], { type: 'image/webp' }))
+  if (bytes) endereco = URL.createObjectURL(new Blob([new Uint8Array(bytes)], { type: 'image/webp' }))
   return endereco
 }
 

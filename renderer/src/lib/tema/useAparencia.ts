@@ -1,13 +1,23 @@
-import { useEffect } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 import { aplicarTema } from './aplicar.ts'
 import { aplicarFundo, normalizarFundo, urlDoFundoSalvo } from './fundo.ts'
 import { TEMA_PADRAO } from './temas.ts'
+
+/** A new look comes up softly over its own background, and can be used from its first frame. */
+function surgir() {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
+  document.getElementById('root')?.animate({ opacity: [0.3, 1] }, { duration: 260, easing: 'ease-out' })
+}
 
 /** Dresses the page as the configuration says, from the first moment and on every change. */
 export function useAparencia(tema: string | undefined, fundo: unknown): void {
   const { tipo, escuro } = normalizarFundo(fundo)
 
-  useEffect(() => aplicarTema(tema ?? TEMA_PADRAO), [tema])
+  // Before anything is painted, so that no screen is ever seen in the theme before.
+  useLayoutEffect(() => {
+    aplicarTema(tema ?? TEMA_PADRAO)
+    surgir()
+  }, [tema])
 
   useEffect(() => {
     if (tipo !== 'proprio') {

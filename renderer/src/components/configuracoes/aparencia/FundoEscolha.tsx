@@ -1,0 +1,151 @@
+import { type ChangeEvent, useEffect, useRef, useState } from 'react'
+import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import {
+  aplicarFundo,
+  ESCURO_MAX,
+  ESCURO_MIN,
+  esquecerFundoSalvo,
+  type Fundo,
+  normalizarFundo,
+  prepararImagem,
+  temaDe,
+  urlDoFundoSalvo,
+} from '../../../lib/tema/index.ts'
+import { murelApp } from '../../../ponte.ts'
+import { Botao } from '../../base/Botao.tsx'
+import { Campo } from '../../base/Campo.tsx'
+import { Opcao } from './Opcao.tsx'
+import './FundoEscolha.css'
+
+interface Props {
+  /** The configured choice, whatever it holds. */
+  fundo: unknown
+  tema: string
+  onFundo: (fundo: Fundo) => void
+}
+
+/** What lies behind the app: the theme's art, only its colour, or a picture of the user's own. */
+export function FundoEscolha({ fundo, tema, onFundo }: Props) {
+  const { tipo, escuro } = normalizarFundo(fundo)
+  const [imagem, setImagem] = useState<string>()
+  const [erro, setErro] = useState('')
+  const [ocupado, setOcupado] = useState(false)
+  const seletor = useRef<HTMLInputElement>(null)
+
+  useEffect(() => {
+    let vivo = true
+    urlDoFundoSalvo().then(
+      (url) => vivo && setImagem(url),
+      () => {},
+    )
+    return () => {
+      vivo = false
+    }
+  }, [])
+
+  async function escolher({ target }: ChangeEvent<HTMLInputElement>) {
+    const arquivo = target.files?.[0]
+    // Emptied, so that the same file can be picked again.
+    target.value = ''
+    if (!arquivo) return
+    setErro('')
+    setOcupado(true)
+    try {
+      await murelApp.salvarFundo(await prepararImagem(arquivo))
+      const url = await urlDoFundoSalvo({ recarregar: true })
+      setImagem(url)
+      // The choice may stay the same while the picture behind the app is another.
+      aplicarFundo({ tipo: 'proprio', escuro }, url)
+      onFundo({ tipo: 'proprio', escuro })
+    } catch (falha) {
+      setErro(textoDaFalha(falha) || 'Não consegui usar essa imagem.')
+    }
+    setOcupado(false)
+  }
+
+  async function remover() {
+    await murelApp.apagarFundo()
+    esquecerFundoSalvo()
+    setImagem(undefined)
+    onFundo({ tipo: 'tema', escuro })
+  }
+
+  const opcao = (este: Fundo['tipo']) => ({
+    escolhida: este === tipo,
+    onClick: () => onFundo({ tipo: este, escuro }),
+  })
+  return (
+    <>
+      <div className="fundos">
+        <Opcao nome="Do tema" descricao="a arte ou a animação do tema" {...opcao('tema')}>
+          <AmostraDoTema id={tema} />
+        </Opcao>
+        <Opcao nome="Só a cor" descricao="sem imagem, mais limpo" {...opcao('liso')}>
+          <span className="amostra" />
+        </Opcao>
+        <Opcao
+          nome="Sua imagem"
+          descricao={imagem ? 'a que você escolheu' : 'escolha uma abaixo'}
+          disabled={!imagem}
+          {...opcao('proprio')}
+        >
+          <span className="amostra amostra-propria" style={imagem ? { backgroundImage: `url("${imagem}")` } : {}} />
+        </Opcao>
+      </div>
+
+      <div className="fundo-acoes">
+        <input
+          ref={seletor}
+          type="file"
+          hidden
+          accept="image/png,image/jpeg,image/webp,image/gif,image/bmp,image/avif"
+          onChange={escolher}
+        />
+        <Botao estilo="cheio" ocupado={ocupado} onClick={() => seletor.current?.click()}>
+          {ocupado ? 'Preparando…' : imagem ? 'Trocar imagem' : 'Escolher imagem'}
+        </Botao>
+        {imagem && (
+          <Botao disabled={ocupado} onClick={() => remover().catch(() => {})}>
+            Remover
+          </Botao>
+        )}
+        {erro && <p role="alert">{erro}</p>}
+      </div>
+
+      {tipo === 'proprio' && imagem && (
+        <Campo
+          rotulo="Escurecer a imagem"
+          dica={`${Math.round(escuro * 100)}% · mais escuro deixa o chat mais fácil de ler`}
+        >
+          {(ligacao) => (
+            <input
+              {...ligacao}
+              type="range"
+              min={ESCURO_MIN}
+              max={ESCURO_MAX}
+              step={0.05}
+              value={escuro}
+              disabled={ocupado}
+              onChange={(e) => onFundo({ tipo, escuro: e.target.valueAsNumber })}
+            />
+          )}
+        </Campo>
+      )}
+      <p className="cfg-dica">
+        As cores continuam sendo as do tema. Com uma imagem sua, os temas animados ficam parados no fundo; volte para
+        "Do tema" para ver a animação.
+      </p>
+    </>
+  )
+}
+
+/** The scene art in the theme's hue; the light and plain themes have soft lights in its place. */
+function AmostraDoTema({ id }: { id: string }) {
+  const { claro, liso, fundo } = temaDe(id)
+  if (!claro && !liso) return <span className="amostra amostra-arte" />
+  const [luz, baixo, alto] = fundo?.cores ?? []
+  const background = luz
+    ? `radial-gradient(at 100% 0, ${luz}aa, transparent 70%), linear-gradient(${alto}, ${baixo})`
+    : `radial-gradient(at 100% 0, rgb(var(--accent-rgb) / ${claro ? 0.12 : 0.18}), transparent 70%), var(--bg-0)`
+  return <span className="amostra" style={{ background }} />
+}

@@ -1,0 +1,41 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { abrirMurel } from './murel.ts'
+
+const OURO = new URL('../resources/icones/ouro.png', import.meta.url).pathname
+
+test('a theme, an icon and an own picture are chosen by hand, and are still there after a restart', async () => {
+  const env = { MUREL_COMO_WINDOWS: '1' }
+  const murel = await abrirMurel({ env })
+  const pagina = await murel.pagina()
+  const raiz = pagina.locator('html')
+
+  await pagina.getByRole('radio', { name: 'Light Mode' }).focus()
+  await pagina.keyboard.press('ArrowRight')
+  await pagina.locator('html[data-tema=dark]').waitFor()
+  for (const tecla of ['Tab', 'Tab', 'Enter']) await pagina.keyboard.press(tecla)
+  expect(await raiz.getAttribute('data-tema')).toBe('sangue')
+
+  const pedido = pagina.waitForEvent('filechooser')
+  await pagina.getByRole('button', { name: 'Escolher imagem' }).click()
+  await (await pedido).setFiles(OURO)
+  await pagina.locator('html[data-fundo=proprio]').waitFor()
+
+  await pagina.getByRole('button', { name: 'Ouro' }).click()
+  const icones = (de: typeof murel) =>
+    de.main(({ BrowserWindow, Tray }) => ({
+      janela: BrowserWindow.getAllWindows()[0]?.anotado['setIcon'],
+      bandeja: [...Tray.todas][0]?.imagem.toPNG().toString('base64'),
+    }))
+  const esperados = { janela: [OURO], bandeja: readFileSync(OURO, 'base64') }
+  await expect.poll(() => icones(murel), { timeout: 20_000 }).toEqual(esperados)
+
+  await murel.main(({ app }) => app.quit())
+  await murel.fim
+  const denovo = await abrirMurel({ dados: murel.dados, env })
+  const depois = await denovo.pagina()
+  await depois.locator('html[data-tema=sangue][data-fundo=proprio]').waitFor()
+  expect(await depois.locator('.barra-janela img').getAttribute('src')).toContain('ouro')
+  expect(await depois.getByRole('button', { name: 'Remover' }).isEnabled()).toBe(true)
+  await expect.poll(() => icones(denovo), { timeout: 20_000 }).toEqual(esperados)
+})
