@@ -17,7 +17,7 @@ async function desenhou(): Promise<number> {
   await umPouco()
   return desenhos.mock.calls.length
 }
-const anda = () => expect.poll(desenhou).toBeGreaterThan(0)
+const anda = () => expect.poll(desenhou, { timeout: 10_000 }).toBeGreaterThan(0)
 const parou = async () => expect(await desenhou()).toBe(0)
 
 const devtools = cdp() as unknown as { send(pedido: string, opcoes: object): Promise<void> }

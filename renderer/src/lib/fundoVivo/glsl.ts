@@ -48,19 +48,22 @@ float snoise(vec2 v) {
 }
 `
 
-/** One number from 0 to 1 for each cell of a grid. The factors only have to differ between grids that lie close. */
+/**
+ * One number from 0 to 1 for each cell of a grid. The grid repeats after 1024 cells: hours into a scene, larger
+ * coordinates would have no fraction left.
+ */
 export const celulas = (fatores = '123.34, 456.21', soma = '45.32') => `
 float sorte(vec2 celula) {
-  vec2 p = fract(celula * vec2(${fatores}));
+  vec2 p = fract(mod(celula, 1024.0) * vec2(${fatores}));
   p += dot(p, p + ${soma});
   return fract(p.x * p.y);
 }
 `
 
-/** One number from 0 to 1 for each pixel. Without a sine, which at large coordinates would draw stripes. */
+/** One number from 0 to 1 for each pixel and frame. Without a sine, which at large coordinates would draw stripes. */
 export const GRAO = `
-float sorte(vec2 pixel) {
-  vec3 p = fract(0.1031 * pixel.xyx);
+float sorte(vec2 pixel, float quadro) {
+  vec3 p = fract(0.1031 * (pixel.xyx + 97.0 * mod(quadro, 512.0)));
   p += dot(p, p.yzx + 33.33);
   return fract((p.x + p.y) * p.z);
 }

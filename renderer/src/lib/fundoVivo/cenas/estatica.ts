@@ -22,7 +22,7 @@ void main() {
   float desvio = rasgada * 0.08 * (sorte(linha + quadro) - 0.5);
   p.x += desvio;
   pixel.x += floor(desvio * uResolution.x);
-  float grao = sorte(pixel + 97.0 * quadro); // a small step would make the grain slide
+  float grao = sorte(pixel, quadro);
 
   float daFaixa = abs(fract(p.y + 0.06 * uTime) - 0.5);
   float faixa = 1.0 - smoothstep(0.02, 0.10, daFaixa);

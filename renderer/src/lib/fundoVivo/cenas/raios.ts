@@ -27,7 +27,7 @@ void main() {
   vec3 cor = forca * mix(uCor1, uCor2, smoothstep(0.0, 0.8, 1.0 - altura));
 
   vec2 bloco = floor(gl_FragCoord.xy / 2.0);
-  float poeira = sorte(bloco + 97.0 * floor(8.0 * uTime));
+  float poeira = sorte(bloco, floor(8.0 * uTime));
   cor += step(0.9985, poeira) * 1.4 * forca * uCor3;
   fragColor = vec4(cor, 1.0);
 }

@@ -1,13 +1,9 @@
-import { CABECA } from '../glsl.ts'
+import { CABECA, celulas } from '../glsl.ts'
 
 /** Cherry petals that fall with the wind over a light sky. */
 export const sakura = {
   escala: 0.5,
-  frag: `${CABECA}
-float sorte(vec2 celula) {
-  return fract(43758.5453 * sin(dot(celula, vec2(127.1, 311.7))));
-}
-
+  frag: `${CABECA}${celulas()}
 /** How much of a petal covers the point: a lens with a notch, without which it would read as a leaf. */
 float petala(vec2 p, float borda) {
   p.x *= 1.0 - 0.4 * p.y;
@@ -17,9 +13,9 @@ float petala(vec2 p, float borda) {
 }
 
 /** One layer of petals over the sky. */
-vec3 camada(vec3 fundo, vec2 p, float i, float celulas, float queda, float opacidade, float borda) {
+vec3 camada(vec3 fundo, vec2 p, float i, float tamanho, float queda, float opacidade, float borda) {
   p += uTime * vec2(0.045, queda);
-  p = celulas * p + vec2(0.4 * sin(0.21 * uTime + 2.0 * i), 0.0);
+  p = tamanho * p + vec2(0.4 * sin(0.21 * uTime + 2.0 * i), 0.0);
   vec2 celula = floor(p);
   float h = sorte(celula + 17.31 * i);
   if (h < 0.62) return fundo;

@@ -15,7 +15,7 @@ float pulso(float fase) {
 float crista(vec2 p, float finura) {
   float n = snoise(p);
   float pixel = 0.5 * finura * fwidth(n);
-  return pow(1.0 - max(abs(n) - pixel / finura, 0.0), finura) / ((1.0 + pixel) * (1.0 + pixel));
+  return pow(1.0 - clamp(abs(n) - pixel / finura, 0.0, 1.0), finura) / ((1.0 + pixel) * (1.0 + pixel));
 }
 
 void main() {
