@@ -1,3 +1,12 @@
+/** One number from 0 to 1 for each point. */
+export const SORTE = `
+float sorte(vec2 p) {
+  vec3 q = fract(vec3(p.xyx) * 0.1031);
+  q += dot(q, q.yzx + 33.33);
+  return fract((q.x + q.y) * q.z);
+}
+`
+
 /** A gothic nave seen from its door, marched ray by ray. All light is one number: the colour comes with the print. */
 export const CATEDRAL = `#version 300 es
 precision highp float;
@@ -15,12 +24,7 @@ const vec3 ROSA = vec3(0.0, VOLTA + 1.0, FUNDO);
 const float RAIO = 3.3;
 const vec3 SOL = normalize(vec3(0.03, 0.66, 1.0)); // towards the light behind the rose
 
-float sorte(vec2 p) {
-  vec3 q = fract(vec3(p.xyx) * 0.1031);
-  q += dot(q, q.yzx + 33.33);
-  return fract((q.x + q.y) * q.z);
-}
-
+${SORTE}
 float ruido(vec3 p) {
   vec3 i = floor(p), f = fract(p);
   f = f * f * (3.0 - 2.0 * f);
@@ -182,16 +186,18 @@ float vidro(vec3 p) {
   float x = abs(p.x);
   if (p.z > FUNDO - 0.1) {
     vec2 q = p.xy - ROSA.xy;
-    float petala = sorte(vec2(floor(atan(q.x, q.y) * 12.0 / 6.2831853 + 0.5), floor(length(q) * 1.6)) + 60.0);
-    float naRosa = (1.0 - smoothstep(-0.03, 0.03, rosa(q))) * (1.5 - 0.25 * length(q)) * (0.7 + 0.5 * petala);
-    return 1.6 * naRosa + 1.1 * vidraca(p.xy) * (1.0 - smoothstep(-0.03, 0.03, lancetas(p.xy)));
+    vec2 polar = vec2(atan(q.x, q.y) * 12.0 / 6.2831853 + 0.5, 2.1 * length(q));
+    vec2 chumbo = abs(fract(polar * vec2(2.0, 1.0)) - 0.5) / vec2(4.0, 2.1) * vec2(length(q), 1.0);
+    float painel = (0.75 + 0.5 * sorte(floor(polar) + 60.0)) * (0.55 + 0.45 * smoothstep(0.0, 0.035, min(chumbo.x, chumbo.y)));
+    float naRosa = (1.0 - smoothstep(-0.03, 0.03, rosa(q))) * (1.6 - 0.33 * length(q)) * painel;
+    return 1.1 * naRosa + 1.1 * vidraca(p.xy) * (1.0 - smoothstep(-0.03, 0.03, lancetas(p.xy)));
   }
   if (x > LARGURA + 4.9) return 0.5 * vidraca(p.zy) * (1.0 - smoothstep(-0.03, 0.03, janela(vec2(z, p.y - 2.0), 0.95, 2.3)));
   if (x > LARGURA + 0.1 && x < LARGURA + 0.3 && p.y > VOLTA - 0.7) return (p.x > 0.0 ? 0.9 : 0.5) * vidraca(p.zy) * (1.0 - smoothstep(-0.03, 0.03, clerestorio(z, p.y)));
   return 0.0;
 }
 
-float luz(vec3 p, vec3 n, vec3 olhar) {
+float luz(vec3 p, vec3 n) {
   float pedra = 0.75 + 0.5 * nuvens(p * vec3(1.7, 1.7, 1.7));
   if (p.y < 0.02) {
     vec2 laje = abs(fract(p.xz / 1.3) - 0.5);
@@ -228,11 +234,11 @@ void main() {
   }
   vec3 p = de + raio * t;
   vec3 n = normal(p);
-  float cor = vidro(p) + luz(p, n, raio);
+  float cor = vidro(p) + luz(p, n);
 
   // Worn stone shines a little.
   if (p.y < 0.02) {
-    vec3 r = reflect(raio, normalize(n + 0.03 * vec3(ruido(p * 2.0) - 0.5, 0.0, ruido(p * 2.0 + 9.0) - 0.5)));
+    vec3 r = reflect(raio, normalize(n + 0.014 * vec3(ruido(p * 2.0) - 0.5, 0.0, ruido(p * 2.0 + 9.0) - 0.5)));
     float s = 0.05;
     for (int i = 0; i < 90; i++) {
       float d = cena(p + r * s);
@@ -241,7 +247,7 @@ void main() {
     }
     vec3 q = p + r * s;
     float brilho = pow(1.0 - max(0.0, -dot(raio, n)), 4.0);
-    cor += (vidro(q) + luz(q, normal(q), r)) * (0.03 + 0.25 * brilho);
+    cor += (vidro(q) + luz(q, normal(q))) * (0.03 + 0.25 * brilho);
   }
 
   // The air: dust in the light, thicker near the floor.

@@ -4,9 +4,9 @@ import { join } from 'node:path'
 import { chromium } from 'playwright-core'
 import { acharChromium } from '../chromium.mjs'
 import { raiz } from '../construir.ts'
-import { CATEDRAL } from './catedral.ts'
+import { CATEDRAL, SORTE } from './catedral.ts'
 
-const QUALIDADE = 0.82
+const QUALIDADE = 0.96
 
 /** Turns light into ink: a glow around what is bright, dust, a darker foot, grain, and one colour. */
 const REVELAR = `#version 300 es
@@ -14,12 +14,7 @@ precision highp float;
 uniform sampler2D luz;
 out vec4 saida;
 
-float sorte(vec2 p) {
-  vec3 q = fract(vec3(p.xyx) * 0.1031);
-  q += dot(q, q.yzx + 33.33);
-  return fract((q.x + q.y) * q.z);
-}
-
+${SORTE}
 float halo(vec2 p, vec2 tamanho) {
   float soma = 0.0;
   for (int nivel = 3; nivel < 8; nivel++) {
