@@ -48,13 +48,10 @@ float snoise(vec2 v) {
 }
 `
 
-/**
- * One number from 0 to 1 for each cell of a grid. The grid repeats after 1024 cells: hours into a scene, larger
- * coordinates would have no fraction left.
- */
+/** One number from 0 to 1 for each cell of a grid. */
 export const celulas = (fatores = '123.34, 456.21', soma = '45.32') => `
 float sorte(vec2 celula) {
-  vec2 p = fract(mod(celula, 1024.0) * vec2(${fatores}));
+  vec2 p = fract(celula * vec2(${fatores}));
   p += dot(p, p + ${soma});
   return fract(p.x * p.y);
 }

@@ -6,37 +6,37 @@ export const galaxia = {
   frag: `${CABECA}${celulas()}
 const float VIAGEM = 0.012; // depth per second
 
-float onda(float x) {
-  return smoothstep(0.0, 1.0, abs(2.0 * fract(x) - 1.0));
+vec4 onda(vec4 x) {
+  x = abs(2.0 * fract(x) - 1.0);
+  return x * x * (3.0 - 2.0 * x);
 }
 
 float cruz(vec2 d) {
   return max(0.0, 1.0 - abs(1000.0 * d.x * d.y));
 }
 
-float brilho(vec2 d, float clarao) {
-  vec2 diagonal = vec2(d.x - d.y, d.x + d.y) * 0.70710678;
+/** One star's light. Every pixel weighs 36 of them, so that one hash has to do for all that is by chance. */
+vec3 estrela(vec2 p, vec2 celula) {
+  float semente = sorte(celula);
+  vec3 acaso = fract(semente * vec3(345.32, 97.31, 213.73));
+  vec4 vida = onda(
+    semente * vec4(34.0, 38.0, 6.2831853, 0.0) + uTime * vec4(0.1, 0.03333, 1.0, VIAGEM / (3.0 * semente + 1.0))
+  );
+  vec2 d = p - celula - vida.xy;
   float r = length(d);
-  float luz = 0.0175 / r + clarao * (0.35 * cruz(d) + 0.105 * cruz(diagonal));
-  return luz * (1.0 - smoothstep(0.2, 1.0, r));
+  float luz = 0.0175 / r;
+  float clarao = smoothstep(0.9, 1.0, acaso.x) * vida.w;
+  luz += clarao * (0.35 * cruz(d) + 0.105 * cruz(0.70710678 * vec2(d.x - d.y, d.x + d.y)));
+  vec3 tom = mix(uCor1, mix(uCor2, uCor3, step(0.8, acaso.y)), step(0.45, acaso.y));
+  luz *= (1.0 - smoothstep(0.2, 1.0, r)) * acaso.x * (0.825 + 0.35 * vida.z);
+  return luz * mix(vec3(1.0), tom, 0.55 + 0.45 * acaso.z);
 }
 
 vec3 estrelas(vec2 p) {
   vec2 celula = floor(p);
   vec3 cor = vec3(0.0);
   for (int y = -1; y <= 1; y++) {
-    for (int x = -1; x <= 1; x++) {
-      vec2 c = celula + vec2(x, y);
-      float semente = sorte(c);
-      float tamanho = fract(345.32 * semente);
-      vec2 lugar = c + vec2(onda(34.0 * semente + uTime / 10.0), onda(38.0 * semente + uTime / 30.0));
-      float clarao = smoothstep(0.9, 1.0, tamanho) * onda(VIAGEM * uTime / (3.0 * semente + 1.0));
-      float escolha = sorte(c + 1.0);
-      vec3 tom = escolha < 0.45 ? uCor1 : escolha < 0.8 ? uCor2 : uCor3;
-      tom = mix(vec3(1.0), tom, 0.55 + 0.45 * sorte(c + 3.0));
-      float cintilar = 0.825 + 0.35 * onda(uTime + 6.2831853 * semente);
-      cor += brilho(p - lugar, clarao) * tamanho * cintilar * tom;
-    }
+    for (int x = -1; x <= 1; x++) cor += estrela(p, celula + vec2(x, y));
   }
   return cor;
 }

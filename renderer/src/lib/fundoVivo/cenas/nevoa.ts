@@ -19,7 +19,7 @@ vec2 cinza(vec2 p, float velocidade) {
   float raio = max(0.06, 2.0 * fwidth(p.y)); // never less than two pixels
   p.y += velocidade * uTime;
   p.x += 0.3 * sin(0.7 * p.y + 0.4 * uTime);
-  vec2 celula = floor(p);
+  vec2 celula = mod(floor(p), 1024.0); // hours later, larger numbers would have no fraction left
   float sorteio = sorte(celula);
   if (sorteio < 0.55) return vec2(0.0);
   vec2 lugar = 0.5 + 0.7 * (vec2(sorte(celula + 3.1), sorte(celula + 8.7)) - 0.5);

@@ -35,9 +35,8 @@ void main() {
   vec2 meio = 0.5 * CELULAS * vec2(uResolution.x / uResolution.y, 1.0);
   vec2 celula = floor(CELULAS * p);
   vec3 cor = vec3(0.0);
-  for (int y = -1; y <= 1; y++) {
-    for (int x = -1; x <= 1; x++) cor += par(CELULAS * p, celula + vec2(x, y), meio);
-  }
+  // Eyes are wide and low: their light leaves a cell only sideways.
+  for (int x = -1; x <= 1; x++) cor += par(CELULAS * p, celula + vec2(x, 0), meio);
   float nevoa = 0.5 + 0.5 * snoise(vec2(1.3 * p.x + 0.03 * uTime, 2.0 * p.y - 0.02 * uTime));
   cor += 0.9 * uCor3 * nevoa * (1.0 - smoothstep(0.0, 0.7, p.y));
   fragColor = vec4(cor * (0.35 + 0.65 * smoothstep(0.05, 0.6, p.y)), 1.0);

@@ -16,7 +16,7 @@ float petala(vec2 p, float borda) {
 vec3 camada(vec3 fundo, vec2 p, float i, float tamanho, float queda, float opacidade, float borda) {
   p += uTime * vec2(0.045, queda);
   p = tamanho * p + vec2(0.4 * sin(0.21 * uTime + 2.0 * i), 0.0);
-  vec2 celula = floor(p);
+  vec2 celula = mod(floor(p), 1024.0); // hours later, larger numbers would have no fraction left
   float h = sorte(celula + 17.31 * i);
   if (h < 0.62) return fundo;
   vec2 lugar = 0.5 + 0.28 * (vec2(sorte(celula + 3.7), sorte(celula + 9.2)) - 0.5);
