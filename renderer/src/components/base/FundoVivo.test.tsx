@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { aplicarFundo, aplicarTema } from '../../lib/tema/index.ts'
+import { FundoVivo } from './FundoVivo.tsx'
+
+const desenhos = vi.spyOn(WebGL2RenderingContext.prototype, 'drawArrays')
+const foco = vi.spyOn(document, 'hasFocus')
+const tela = () => document.querySelector<HTMLCanvasElement>('canvas.fundo-vivo')
+const contexto = () => tela()?.getContext('webgl2') as WebGL2RenderingContext
+const umPouco = () => new Promise((pronto) => setTimeout(pronto, 200))
+
+/** How many pictures are drawn from now on, in a short while. */
+async function desenhou(): Promise<number> {
+  await umPouco()
+  desenhos.mockClear()
+  await umPouco()
+  return desenhos.mock.calls.length
+}
+const anda = () => expect.poll(desenhou, { timeout: 10_000 }).toBeGreaterThan(0)
+const parou = async () => expect(await desenhou()).toBe(0)
+
+const devtools = cdp() as unknown as { send(pedido: string, opcoes: object): Promise<void> }
+const menosMovimento = (value: 'reduce' | '') =>
+  devtools.send('Emulation.setEmulatedMedia', { features: [{ name: 'prefers-reduced-motion', value }] })
+
+beforeEach(() => {
+  foco.mockReturnValue(true)
+  aplicarTema('aurora')
+  aplicarFundo()
+})
+afterEach(() => menosMovimento(''))
+
+test('only a live theme with its own background has a canvas', async () => {
+  await render(<FundoVivo />)
+  expect(tela()?.dataset['cena']).toBe('aurora')
+  aplicarFundo({ tipo: 'liso' })
+  await expect.poll(tela).toBeNull()
+  aplicarFundo()
+  await expect.poll(tela).not.toBeNull()
+  aplicarTema('gotico')
+  await expect.poll(tela).toBeNull()
+})
+
+test('another scene has a fresh canvas, and the old one gives its context back', async () => {
+  await render(<FundoVivo />)
+  const antes = contexto()
+  aplicarTema('galaxia')
+  await expect.poll(() => tela()?.dataset['cena']).toBe('galaxia')
+  expect(antes.isContextLost()).toBe(true)
+  expect(contexto().isContextLost()).toBe(false)
+})
+
+test('it stands still while sharing, unfocused or hidden, and then goes on', async () => {
+  const { rerender } = await render(<FundoVivo />)
+  await anda()
+  await rerender(<FundoVivo pausado />)
+  await parou()
+  await rerender(<FundoVivo />)
+  await anda()
+
+  foco.mockReturnValue(false)
+  window.dispatchEvent(new Event('blur'))
+  await parou()
+  foco.mockReturnValue(true)
+  window.dispatchEvent(new Event('focus'))
+  await anda()
+
+  const oculto = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await parou()
+  oculto.mockRestore()
+})
+
+test('reduced motion stops it at once, and gives it back', async () => {
+  await render(<FundoVivo />)
+  const antes = tela()
+  await menosMovimento('reduce')
+  await expect.poll(tela).not.toBe(antes)
+  await parou()
+  await menosMovimento('')
+  await anda()
+})
+
+test('five lost contexts each bring a fresh canvas, the sixth none until the theme changes', async () => {
+  await render(<FundoVivo />)
+  const telas = new Set([tela()])
+  for (let perda = 1; perda <= 6; perda++) {
+    contexto().getExtension('WEBGL_lose_context')?.loseContext()
+    await umPouco()
+    telas.add(tela())
+  }
+  expect(telas.size).toBe(6)
+  expect(tela()?.checkVisibility()).toBe(false)
+  aplicarTema('neon')
+  await anda()
+})
