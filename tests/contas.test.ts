@@ -5,7 +5,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import type { Carta } from '../dev/servico/contas/caixa.ts'
 import { codigoTotp, passoAgora } from '../dev/servico/contas/segredos.ts'
 import { abrirServico, type Servico } from '../dev/servico/index.ts'
-import { abrirMurel, esperar, pastaNova } from './murel.ts'
+import { abrirMurel, pastaNova } from './murel.ts'
 
 const SENHA = 'uma senha bem comprida'
 
@@ -106,12 +106,12 @@ test('the provider’s sign-in comes back from the browser, and a new account gi
   const pagina = await murel.pagina()
 
   await botao(pagina, 'Entrar com Google').click()
+  const desistido = await murel.pagina('provedor')
   await botao(pagina, 'Cancelar login').click()
   await pagina.getByText('Login cancelado.').waitFor()
+  await desistido.close()
 
   await botao(pagina, 'Entrar com Google').click()
-  const abertas = () => murel.main(({ abertosNoNavegador }) => abertosNoNavegador.length)
-  await esperar(abertas)
   const navegador = await murel.pagina('provedor')
   await botao(navegador, 'Continuar').click()
   await navegador.getByText('Login recebido. Pode voltar ao Murel.').waitFor()

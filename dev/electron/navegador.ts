@@ -1,4 +1,4 @@
-import { motor } from './app.ts'
+import { app, motor } from './app.ts'
 
 /** Links that the app handed to the system's browser, oldest first. */
 export const abertosNoNavegador: string[] = []
@@ -19,10 +19,17 @@ export async function abrirNoNavegador(url: string): Promise<void> {
   const endereco = onde(url)
   console.log('[casca] para o navegador:', endereco ?? url)
   if (!endereco || !motor.chromium) return
-  const { navegador } = motor.chromium
-  const { targetId } = await navegador.send('Target.createTarget', { url: 'about:blank', newWindow: true })
-  const { sessionId } = await navegador.send('Target.attachToTarget', { targetId, flatten: true })
-  const pagina = motor.chromium.sessao(sessionId)
-  await pagina.send('Runtime.runIfWaitingForDebugger')
-  await pagina.send('Page.navigate', { url: endereco })
+  await motor.chromium.navegador.send('Target.createTarget', { url: endereco, newWindow: true })
 }
+
+/** New pages wait for whoever watches them: these are nobody's, so they begin at once. */
+app.once('ready', () => {
+  const { chromium } = motor
+  chromium.navegador.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
+    if (!targetInfo.openerId)
+      chromium
+        .sessao(sessionId)
+        .send('Runtime.runIfWaitingForDebugger')
+        .catch(() => {})
+  })
+})

@@ -1,14 +1,14 @@
 import { Avisos } from './components/base/Avisos.tsx'
 import { BarraJanela } from './components/base/BarraJanela.tsx'
 import { Carregando, Falha } from './components/base/Estado.tsx'
+import { NascimentoObrigatorio } from './components/entrada/NascimentoObrigatorio.tsx'
+import { Setup } from './components/entrada/Setup.tsx'
 import { RoomView } from './components/RoomView/index.tsx'
+import { entrarComo } from './lib/preferencias/entrar.ts'
 import { telaDe } from './lib/preferencias/tela.ts'
 import { useConfiguracao } from './lib/preferencias/useConfiguracao.ts'
 import { TEMA_PADRAO, useAparencia } from './lib/tema/index.ts'
 import { murelApp } from './ponte.ts'
-
-/** Signing in and giving one's birth date have no screens yet: the main one stands in for them. */
-const TELAS = { entrada: RoomView, nascimento: RoomView, principal: RoomView }
 
 /** The page's root: the configuration, who is signed in, and the screen that follows from both. */
 export function App() {
@@ -24,11 +24,24 @@ function Murel() {
   const { config, falha, tentar, onConfigChange } = useConfiguracao()
   useAparencia(config?.tema, config?.fundo)
 
-  const tela = () => {
+  function tela() {
     if (falha) return <Falha texto="Não consegui ler a sua configuração." onTentar={tentar} />
     if (!config) return <Carregando />
-    const Tela = TELAS[telaDe(config)]
-    return <Tela config={config} onConfigChange={onConfigChange} />
+    const base = config.tokenUrl ?? ''
+    const onLogout = () => {
+      murelApp.authLogout(base).catch(() => {})
+      onConfigChange({ account: null })
+    }
+    switch (telaDe(config)) {
+      case 'entrada':
+        return <Setup initial={config} onSave={(entrada) => onConfigChange(entrarComo(config, entrada))} />
+      case 'nascimento':
+        return (
+          <NascimentoObrigatorio base={base} onPronto={(account) => onConfigChange({ account })} onSair={onLogout} />
+        )
+      case 'principal':
+        return <RoomView config={config} onConfigChange={onConfigChange} onLogout={onLogout} />
+    }
   }
   return (
     <>

@@ -1,9 +1,13 @@
 import { lazy, Suspense, useState } from 'react'
+import { createApi } from '../../lib/api/index.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
+import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { BotaoIcone } from '../base/Botao.tsx'
 import { EdgeVines } from '../base/EdgeVines.tsx'
+import { FundoVivo } from '../base/FundoVivo.tsx'
 import { IconGear } from '../icons/index.ts'
+import { perfilDe } from './perfil.ts'
 import './RoomView.css'
 
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
@@ -11,14 +15,20 @@ const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
 interface Props {
   config: ConfiguracaoDaPagina
   onConfigChange: OnConfigChange
+  onLogout: () => void
 }
 
-/** The main screen. */
-export function RoomView({ config, onConfigChange }: Props) {
+/** The main screen: it lives as long as the user is signed in, and so do the client of the service and presence. */
+export function RoomView({ config, onConfigChange, onLogout }: Props) {
+  const { tokenUrl = '', name = '' } = config
+  const [api] = useState(() => createApi({ tokenUrl, name }))
   const [ajustes, setAjustes] = useState(true)
+  useMembros({ api, room: null, me: name, profile: perfilDe(config), onPerfilDoServidor: onConfigChange })
+
   return (
     <>
       <main className="room palco">
+        <FundoVivo />
         <EdgeVines />
         <BotaoIcone className="room-ajustes" rotulo="Configurações" onClick={() => setAjustes(true)}>
           <IconGear size={18} />
@@ -26,7 +36,12 @@ export function RoomView({ config, onConfigChange }: Props) {
       </main>
       {ajustes && (
         <Suspense>
-          <Settings config={config} onConfigChange={onConfigChange} onClose={() => setAjustes(false)} />
+          <Settings
+            config={config}
+            onConfigChange={onConfigChange}
+            onLogout={onLogout}
+            onClose={() => setAjustes(false)}
+          />
         </Suspense>
       )}
     </>

@@ -27,7 +27,7 @@ const menosMovimento = (value: 'reduce' | '') =>
 beforeEach(() => {
   foco.mockReturnValue(true)
   aplicarTema('aurora')
-  aplicarFundo()
+  aplicarFundo({ tipo: 'tema' })
 })
 afterEach(() => menosMovimento(''))
 
@@ -36,7 +36,7 @@ test('only a live theme with its own background has a canvas', async () => {
   expect(tela()?.dataset['cena']).toBe('aurora')
   aplicarFundo({ tipo: 'liso' })
   await expect.poll(tela).toBeNull()
-  aplicarFundo()
+  aplicarFundo({ tipo: 'tema' })
   await expect.poll(tela).not.toBeNull()
   aplicarTema('gotico')
   await expect.poll(tela).toBeNull()

@@ -7,25 +7,26 @@ import { Avatar } from '../base/Avatar.tsx'
 import { BotaoIcone } from '../base/Botao.tsx'
 import { Carregando } from '../base/Estado.tsx'
 import { IconX } from '../icons/index.ts'
-import { TABS } from './abas.ts'
+import { ABA_PADRAO, TABS } from './abas.ts'
 import './Settings.css'
 
 interface Props {
-  /** The tab to open on; an unknown one opens the first. */
+  /** The tab to open on; an unknown one opens the usual one. */
   abaInicial?: string | null
   config: ConfiguracaoDaPagina
   onConfigChange: OnConfigChange
+  onLogout: () => void
   onClose: () => void
 }
 
 /** The settings, over the whole window: who you are and the tabs at the left, the chosen tab at the right. */
-export default function Settings({ abaInicial = null, config, onConfigChange, onClose }: Props) {
+export default function Settings({ abaInicial = null, config, onConfigChange, onLogout, onClose }: Props) {
   const [id, setId] = useState(abaInicial)
   const [versao, setVersao] = useState('')
   const tela = useRef<HTMLDivElement>(null)
   const fechar = useRef<HTMLButtonElement>(null)
   const titulo = useId()
-  const aba = TABS.find((t) => t.id === id) ?? TABS[0]
+  const aba = TABS.find((t) => t.id === id) ?? TABS.find((t) => t.id === ABA_PADRAO)
   const nome = config.apelido?.trim() || config.account?.displayName || 'Você'
 
   useFocoEmprestado(fechar)
@@ -86,7 +87,7 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
           <p>{aba.descricao}</p>
         </header>
         <Suspense fallback={<Carregando />}>
-          <aba.Corpo config={config} onConfigChange={onConfigChange} versao={versao} />
+          <aba.Corpo config={config} onConfigChange={onConfigChange} onLogout={onLogout} versao={versao} />
         </Suspense>
       </section>
       <div className="cfg-fechar">

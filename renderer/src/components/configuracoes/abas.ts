@@ -6,6 +6,7 @@ import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
 export interface PropsDaAba {
   config: ConfiguracaoDaPagina
   onConfigChange: OnConfigChange
+  onLogout: () => void
   /** The program's version; empty until it is known. */
   versao: string
 }
@@ -18,8 +19,17 @@ interface Aba {
   Corpo: ComponentType<PropsDaAba>
 }
 
+export const ABA_PADRAO = 'aparencia'
+
 /** The settings' tabs, in the order of their navigation. */
 export const TABS: readonly Aba[] = [
+  {
+    id: 'security',
+    label: 'Segurança',
+    titulo: 'Segurança da conta',
+    descricao: 'Gerencie a proteção e os acessos à sua conta.',
+    Corpo: lazy(() => import('./Seguranca.tsx')),
+  },
   {
     id: 'aparencia',
     label: 'Aparência do app',

@@ -29,6 +29,7 @@ function Pagina({ inicial = {}, aba }: { inicial?: ConfiguracaoDaPagina; aba?: s
           abaInicial={aba ?? null}
           config={atual}
           onConfigChange={(mudanca) => setAtual((antes) => ({ ...antes, ...mudanca }))}
+          onLogout={() => {}}
           onClose={() => setAberta(false)}
         />
       )}
