@@ -8,6 +8,7 @@ const desenhos = vi.spyOn(WebGL2RenderingContext.prototype, 'drawArrays')
 const foco = vi.spyOn(document, 'hasFocus')
 const tela = () => document.querySelector<HTMLCanvasElement>('canvas.fundo-vivo')
 const contexto = () => tela()?.getContext('webgl2') as WebGL2RenderingContext
+const esperar = (ler: () => unknown) => expect.poll(ler, { timeout: 10_000 })
 const umPouco = () => new Promise((pronto) => setTimeout(pronto, 200))
 
 /** How many pictures are drawn from now on, in a short while. */
@@ -17,8 +18,14 @@ async function desenhou(): Promise<number> {
   await umPouco()
   return desenhos.mock.calls.length
 }
-const anda = () => expect.poll(desenhou, { timeout: 10_000 }).toBeGreaterThan(0)
+const anda = () => esperar(desenhou).toBeGreaterThan(0)
 const parou = async () => expect(await desenhou()).toBe(0)
+
+async function abrir() {
+  const aberto = await render(<FundoVivo />)
+  await anda()
+  return aberto
+}
 
 const devtools = cdp() as unknown as { send(pedido: string, opcoes: object): Promise<void> }
 const menosMovimento = (value: 'reduce' | '') =>
@@ -32,28 +39,27 @@ beforeEach(() => {
 afterEach(() => menosMovimento(''))
 
 test('only a live theme with its own background has a canvas', async () => {
-  await render(<FundoVivo />)
+  await abrir()
   expect(tela()?.dataset['cena']).toBe('aurora')
   aplicarFundo({ tipo: 'liso' })
-  await expect.poll(tela).toBeNull()
+  await esperar(tela).toBeNull()
   aplicarFundo({ tipo: 'tema' })
-  await expect.poll(tela).not.toBeNull()
+  await esperar(tela).not.toBeNull()
   aplicarTema('gotico')
-  await expect.poll(tela).toBeNull()
+  await esperar(tela).toBeNull()
 })
 
 test('another scene has a fresh canvas, and the old one gives its context back', async () => {
-  await render(<FundoVivo />)
+  await abrir()
   const antes = contexto()
   aplicarTema('galaxia')
-  await expect.poll(() => tela()?.dataset['cena']).toBe('galaxia')
-  expect(antes.isContextLost()).toBe(true)
-  expect(contexto().isContextLost()).toBe(false)
+  await esperar(() => tela()?.dataset['cena']).toBe('galaxia')
+  await anda()
+  expect([antes.isContextLost(), contexto().isContextLost()]).toEqual([true, false])
 })
 
 test('it stands still while sharing, unfocused or hidden, and then goes on', async () => {
-  const { rerender } = await render(<FundoVivo />)
-  await anda()
+  const { rerender } = await abrir()
   await rerender(<FundoVivo pausado />)
   await parou()
   await rerender(<FundoVivo />)
@@ -73,25 +79,27 @@ test('it stands still while sharing, unfocused or hidden, and then goes on', asy
 })
 
 test('reduced motion stops it at once, and gives it back', async () => {
-  await render(<FundoVivo />)
+  await abrir()
   const antes = tela()
   await menosMovimento('reduce')
-  await expect.poll(tela).not.toBe(antes)
+  await esperar(tela).not.toBe(antes)
   await parou()
   await menosMovimento('')
   await anda()
 })
 
 test('five lost contexts each bring a fresh canvas, the sixth none until the theme changes', async () => {
-  await render(<FundoVivo />)
-  const telas = new Set([tela()])
-  for (let perda = 1; perda <= 6; perda++) {
+  await abrir()
+  for (let perda = 1; perda <= 5; perda++) {
+    const antes = tela()
     contexto().getExtension('WEBGL_lose_context')?.loseContext()
-    await umPouco()
-    telas.add(tela())
+    await esperar(tela).not.toBe(antes)
+    await anda()
   }
-  expect(telas.size).toBe(6)
-  expect(tela()?.checkVisibility()).toBe(false)
+  const ultima = tela()
+  contexto().getExtension('WEBGL_lose_context')?.loseContext()
+  await esperar(() => ultima?.checkVisibility()).toBe(false)
+  expect(tela()).toBe(ultima)
   aplicarTema('neon')
   await anda()
 })

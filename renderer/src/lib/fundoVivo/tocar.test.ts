@@ -38,10 +38,11 @@ function tocar(id: string, opcoes?: Parameters<typeof tocarFundo>[2], largura = 
   return { tela, tocando, gl: tela.getContext('webgl2') as WebGL2RenderingContext }
 }
 
+const ate = (conferir: () => void) => vi.waitFor(conferir, 10_000)
 const umPouco = () => new Promise((pronto) => setTimeout(pronto, 200))
 const andou = () => {
   const antes = quadros.length
-  return vi.waitFor(() => expect(quadros.length).toBeGreaterThan(antes + 1))
+  return ate(() => expect(quadros.length).toBeGreaterThan(antes + 1))
 }
 
 test.each(Object.keys(FUNDOS))('%s draws a picture, and it moves', async (id) => {
@@ -65,16 +66,16 @@ test('a pause keeps the picture, follows the window and goes on from the same mo
   const { tela, tocando } = tocar('veu')
   await andou()
   tocando.pausar(true)
-  const ate = quadros.length
+  const parados = quadros.length
   await umPouco()
-  expect(quadros.length).toBe(ate)
+  expect(quadros.length).toBe(parados)
 
   tela.style.width = '640px'
-  await vi.waitFor(() => expect(quadros.length).toBe(ate + 1))
+  await ate(() => expect(quadros.length).toBe(parados + 1))
   expect(quadros.at(-1)?.tamanho).toBe('192x60')
   tocando.pausar(false)
   await andou()
-  const tempos = quadros.slice(ate - 1, ate + 2).map(({ tempo }) => tempo)
+  const tempos = quadros.slice(parados - 1, parados + 2).map(({ tempo }) => tempo)
   expect(new Set(tempos).size).toBe(1)
 })
 
@@ -89,11 +90,11 @@ test('a lost context is told once, and its runner is over', async () => {
   const onPerdido = vi.fn()
   const { tela, tocando, gl } = tocar('raios', { onPerdido })
   gl.getExtension('WEBGL_lose_context')?.loseContext()
-  await vi.waitFor(() => expect(onPerdido).toHaveBeenCalledOnce())
-  const ate = quadros.length
+  await ate(() => expect(onPerdido).toHaveBeenCalledOnce())
+  const parados = quadros.length
   tocando.pausar(false)
   await umPouco()
-  expect(quadros.length).toBe(ate)
+  expect(quadros.length).toBe(parados)
   expect(tela.checkVisibility()).toBe(false)
 })
 
