@@ -48,7 +48,7 @@ export function esquecerFundoSalvo(): void {
 }
 
 /** Puts a background choice behind the app; answers the kind that it came to. */
-export function aplicarFundo(fundo: unknown, url: string | undefined = endereco): TipoFundo {
+export function aplicarFundo(fundo?: unknown, url: string | undefined = endereco): TipoFundo {
   const { style, dataset } = document.documentElement
   const { tipo, escuro } = normalizarFundo(fundo)
   const efetivo = tipo === 'proprio' && !url ? 'tema' : tipo
