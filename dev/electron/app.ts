@@ -88,6 +88,10 @@ class CommandLine {
     // `--enable-logging=file` is Electron's own; Chromium logs to a file when it is told nothing else.
     const chaves = new Map(this.#chaves)
     if (chaves.get('enable-logging') === 'file') chaves.set('enable-logging', '')
+    // Documents are answered anew for their content policy, and then no longer count as coming from this machine: their
+    // pages would have to ask before they speak to a service on it.
+    const desligadas = [chaves.get('disable-features'), 'LocalNetworkAccessChecks'].filter(Boolean)
+    chaves.set('disable-features', desligadas.join())
     return [...chaves].map(([nome, valor]) => (valor ? `--${nome}=${valor}` : `--${nome}`))
   }
 }
