@@ -1,17 +1,5 @@
+import { CAMPOS_DO_PERFIL } from '../../../comum/perfil.ts'
 import type { Banco } from '../banco.ts'
-
-const CAMPOS_DO_PERFIL = [
-  'avatar',
-  'status',
-  'apelido',
-  'cor',
-  'bio',
-  'capa',
-  'presenca',
-  'efeito',
-  'efeitoOpcoes',
-  'nomeEstilo',
-]
 
 export type Perfil = Record<string, unknown>
 

@@ -1,4 +1,4 @@
-import { CAMPOS_DO_PERFIL } from '../perfil/campos.ts'
+import { CAMPOS_DO_PERFIL } from '../../../../comum/perfil.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 
 /** What a sign-in changes in the record: the next person on this machine takes nothing of the last one's profile. */

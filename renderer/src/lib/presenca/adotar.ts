@@ -1,4 +1,4 @@
-import { CAMPOS_DO_PERFIL } from '../perfil/campos.ts'
+import { CAMPOS_DO_PERFIL } from '../../../../comum/perfil.ts'
 
 type Perfil = Record<string, unknown>
 
