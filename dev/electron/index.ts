@@ -3,6 +3,7 @@ export { app } from './app.ts'
 export { nativeImage } from './imagem.ts'
 export { ipcMain } from './ipc.ts'
 export { BrowserWindow } from './janela.ts'
+export { net } from './rede.ts'
 export { session } from './sessao.ts'
 export * from './sistema.ts'
 

@@ -89,5 +89,6 @@ export type Conferido = [
   >,
   Cabe<typeof casca.powerMonitor, Pick<Electron.PowerMonitor, 'getSystemIdleTime' | 'isOnBatteryPower'>>,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
+  Cabe<ReturnType<typeof casca.net.request>, Pick<Electron.ClientRequest, 'abort'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,
 ]
