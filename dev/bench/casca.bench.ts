@@ -16,8 +16,12 @@ interface Aberto {
   pintura: number
 }
 
-/** Opens an app, measures it through its own page, and ends it. */
-async function comApp<T>(principal: string | undefined, medir: (aberto: Aberto) => Promise<T>): Promise<T> {
+/** Opens an app, measures it through one of its pages, and ends it. */
+async function comApp<T>(
+  principal: string | undefined,
+  medir: (aberto: Aberto) => Promise<T>,
+  arquivo = 'index.html',
+): Promise<T> {
   const dados = mkdtempSync(join(tmpdir(), 'murel-bench-'))
   const { programa, args } = comandoDaCasca()
   const inicio = Date.now()
@@ -35,7 +39,7 @@ async function comApp<T>(principal: string | undefined, medir: (aberto: Aberto) 
       pagina = navegador
         .contexts()[0]
         ?.pages()
-        .find((p) => p.url().includes('index.html'))
+        .find((p) => p.url().includes(arquivo))
     }
     const pintou = await pagina.evaluate(
       () =>
@@ -86,7 +90,8 @@ const pedidos = (pagina: Page, nome: 'murelApp.loadConfig' | 'vazio') =>
   }, nome)
 
 export async function medir(): Promise<Medida[]> {
-  const pintura = await repetir(5, () => comApp(undefined, async ({ pintura }) => pintura))
+  // The first thing to be seen is the splash.
+  const pintura = await repetir(5, () => comApp(undefined, async ({ pintura }) => pintura, 'splash.html'))
   const pinturaVazia = await repetir(5, () => comApp(VAZIA, async ({ pintura }) => pintura))
   const medidas = async ({ processo, pagina }: Aberto, nome: Parameters<typeof pedidos>[1]) => {
     await pausa(1500)

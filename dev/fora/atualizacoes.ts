@@ -21,8 +21,9 @@ export type Papel =
   | 'estranho'
 
 export const VERSAO_NOVA = '9.9.9'
-const PEDACOS = 20
 const TAMANHO = 3_000_000
+const PEDACOS = 200
+const ENTRE_PEDACOS_MS = 200
 
 /** A script for `sh` that notes how it was run, as long as a small installer. */
 function instalador(dono: string): Buffer {
@@ -31,8 +32,9 @@ function instalador(dono: string): Buffer {
   return corpo
 }
 
-/** Serves on loopback. `ritmo` is the time between two of the installer's 20 pieces, in milliseconds. */
-export async function abrirAtualizacoes(papel: Papel, ritmo = 0) {
+/** Serves on loopback. A slow one sends the installer bit by bit, until `apressar` is called. */
+export async function abrirAtualizacoes(papel: Papel, { devagar = false } = {}) {
+  let lento = devagar
   const arquivo = instalador(papel === 'estranho' ? 'Outra Pessoa' : 'Murel')
   const anunciado = papel === 'mentira' ? arquivo.subarray(1) : arquivo
   const nome = `Murel Setup ${VERSAO_NOVA}.exe`
@@ -46,7 +48,7 @@ export async function abrirAtualizacoes(papel: Papel, ritmo = 0) {
     for (let i = 0; i < PEDACOS && !resposta.destroyed; i++) {
       if (papel === 'quebra' && i === PEDACOS / 2) return resposta.destroy()
       resposta.write(arquivo.subarray((i * TAMANHO) / PEDACOS, ((i + 1) * TAMANHO) / PEDACOS))
-      await pausa(ritmo)
+      if (lento) await pausa(ENTRE_PEDACOS_MS)
     }
     resposta.end()
   }
@@ -63,6 +65,9 @@ export async function abrirAtualizacoes(papel: Papel, ritmo = 0) {
   await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto))
   return {
     endereco: `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`,
+    apressar() {
+      lento = false
+    },
     parar() {
       servidor.close()
       servidor.closeAllConnections()
