@@ -94,17 +94,16 @@ test('a download that takes long may be left to itself; it is installed at quit'
   expect(murel.instalou()).toEqual(['--updated /S'])
 })
 
-test('started by Windows it updates unseen, until a second start brings the splash forward', async () => {
+test('started by Windows it updates unseen; a second start brings the splash forward, and the app after it', async () => {
   const murel = await abrirInstalado('nova', { devagar: true, args: ['--oculto'] })
   const visivel = () => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.isVisible())
-  await murel.splashDiz('baixando a versão 9.9.9…')
+  const splash = await murel.splashDiz('baixando a versão 9.9.9…')
   expect(await visivel()).toBe(false)
   await abrirMurel({ dados: murel.dados, env: murel.env, semJanela: true })
   await esperar(visivel)
-  murel.feed.apressar()
-  await murel.splashDiz('instalando — o Murel reabre sozinho')
-  await murel.adiantar()
-  expect(await murel.fim).toBe(0)
+  await splash.evaluate(() => window.murelApp.splash.pular())
+  await murel.abriu()
+  expect(await visivel()).toBe(true)
 })
 
 test('the app opens when the update step breaks', async () => {

@@ -33,7 +33,7 @@ export async function atualizarAntesDeAbrir(): Promise<false> {
   const cliente = await carregarCliente()
   const versao = cliente && (await buscar(cliente))
   if (!versao) return despedir(Math.max(0, inicio + MENOR_SPLASH_MS - performance.now()))
-  if (versao === tentada.ler()) return despedir(AVISO_MS, 'não deu para atualizar agora')
+  if (jaTentada(versao)) return despedir(AVISO_MS, 'não deu para atualizar agora')
 
   const fim = await baixar(cliente, versao)
   if (fim === 'falhou') return despedir(AVISO_MS, 'não deu para atualizar agora')
@@ -92,10 +92,8 @@ async function baixar(cliente: AppUpdater, versao: string): Promise<'baixada' | 
     mostrar(ultimo)
   }
   cliente.on('download-progress', contar)
-  let pararDeOuvir = () => {}
-  const pulada = new Promise<'pulada'>((pular) => {
-    pararDeOuvir = ouvir(ponte.splash.pular, () => pular('pulada'))
-  })
+  const { promise: pulada, resolve: pular } = Promise.withResolvers<'pulada'>()
+  const pararDeOuvir = ouvir(ponte.splash.pular, () => pular('pulada'))
   const baixada = cliente.downloadUpdate().then(
     () => 'baixada' as const,
     (erro: Error) => {
@@ -116,28 +114,24 @@ async function baixar(cliente: AppUpdater, versao: string): Promise<'baixada' | 
 async function instalar(cliente: AppUpdater, versao: string) {
   mostrar({ fase: 'instalando', versao })
   await pausa(ANTES_DE_INSTALAR_MS)
-  tentada.anotar(versao)
+  writeFileSync(TENTADA, versao)
   cliente.quitAndInstall(true, true)
   await pausa(ESPERA_DO_INSTALADOR_MS)
   console.error('[update] o instalador não assumiu; abrindo o Murel assim mesmo')
 }
 
 /**
- * The version whose installer was run last. If it is still missing at the next start, that installer fails here: it gets
- * its next tries when the program quits, because one more before opening would shut the user out.
+ * Names the version whose installer was run last. If that is still missing at the next start, its installer fails here:
+ * one more try before opening would shut the user out, so the next ones come when the program quits.
  */
-const tentada = {
-  arquivo: join(pastaDeDados, 'atualizacao-tentada'),
-  ler(): string | undefined {
-    try {
-      return readFileSync(this.arquivo, 'utf8')
-    } catch {
-      return undefined
-    }
-  },
-  anotar(versao: string) {
-    writeFileSync(this.arquivo, versao)
-  },
+const TENTADA = join(pastaDeDados, 'atualizacao-tentada')
+
+function jaTentada(versao: string): boolean {
+  try {
+    return readFileSync(TENTADA, 'utf8') === versao
+  } catch {
+    return false
+  }
 }
 
 /** Looks for newer versions while the program runs, downloads them quietly and leaves them to be installed at quit. */

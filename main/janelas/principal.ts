@@ -47,7 +47,8 @@ export function createWindow(): void {
   win.on('enter-full-screen', () => empurrar(ponte.janela.onTelaCheia, true))
   win.on('leave-full-screen', () => empurrar(ponte.janela.onTelaCheia, false))
   win.once('ready-to-show', () => {
-    if (!abreOculto()) win.show()
+    // Whoever called the splash forward waits for what comes after it, even if Windows started the program hidden.
+    if (!abreOculto() || janelaDe('splash')?.isVisible()) win.show()
     fecharSplash()
     try {
       aplicarIcone(win, loadConfig().icone)
