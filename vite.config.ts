@@ -16,7 +16,13 @@ export default defineConfig({
   // Worklets are modules.
   worker: { format: 'es' },
   server: { host: '127.0.0.1', port: 5173, strictPort: true },
-  build: { target: 'chrome140', emptyOutDir: true, chunkSizeWarningLimit: 1000, assetsInlineLimit: 0 },
+  build: {
+    target: 'chrome140',
+    emptyOutDir: true,
+    chunkSizeWarningLimit: 1000,
+    assetsInlineLimit: 0,
+    modulePreload: { polyfill: false },
+  },
   builder: {},
   environments: {
     client: {

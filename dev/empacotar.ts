@@ -1,5 +1,6 @@
-// Builds the Windows installer: `MUREL_SERVICO=https://… npm run pacote`. The packager is fetched when this runs: it is
-// larger than everything else together, and no other command needs it.
+// Builds the Windows installer and the list that offers it as an update: `MUREL_SERVICO=https://…
+// MUREL_ATUALIZACOES=https://… npm run pacote`. The packager is fetched when this runs: it is larger than everything else
+// together, and no other command needs it.
 import { spawnSync } from 'node:child_process'
 import { rmSync } from 'node:fs'
 import { join } from 'node:path'
@@ -18,8 +19,14 @@ function executar(pacote: string, ...args: string[]): void {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-if (!process.env['MUREL_SERVICO']?.startsWith('https://')) {
-  console.error('[pacote] diga em MUREL_SERVICO o endereço https do serviço que esta versão oferece.')
+const ENDERECOS = {
+  MUREL_SERVICO: 'do serviço que esta versão oferece',
+  MUREL_ATUALIZACOES: 'de onde esta versão busca as próximas',
+}
+
+for (const [nome, qual] of Object.entries(ENDERECOS)) {
+  if (process.env[nome]?.startsWith('https://')) continue
+  console.error(`[pacote] diga em ${nome} o endereço https ${qual}.`)
   process.exit(1)
 }
 rmSync(join(raiz, 'dist'), { recursive: true, force: true })

@@ -1,4 +1,4 @@
-import { app, dialog } from 'electron'
+import { app, dialog, session } from 'electron'
 import { registrarDiagnostico } from './captura/diagnostico/index.ts'
 import { registrarCaptura } from './captura/pedidos.ts'
 import {
@@ -15,8 +15,10 @@ import { registrarContas } from './contas/pedidos.ts'
 import { pastaDeDados } from './dados/pasta.ts'
 import { registrarConfig } from './dados/pedidos.ts'
 import { janelaDe, trazer } from './janelas/abertas.ts'
+import { atualizarAntesDeAbrir, checagemDeFundo } from './janelas/atualizacao.ts'
 import { paginaDeDesenvolvimento } from './janelas/endereco.ts'
 import { createWindow, registrarJanela } from './janelas/principal.ts'
+import { instalarRegras } from './janelas/regras.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
@@ -51,7 +53,7 @@ function responderAoSistema() {
     if (janela) trazer(janela)
   })
   app.on('activate', () => {
-    if (!janelaDe('principal')) createWindow()
+    if (!janelaDe('principal') && !janelaDe('splash')) createWindow()
   })
   app.on('window-all-closed', () => {
     if (process.platform !== 'darwin') app.quit()
@@ -69,16 +71,21 @@ const aoSair: (() => void)[] = [() => prioridadeGpu(false)]
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {
-  // 1. The pages.
+  // 1. The pages, and the rules that they live by.
   if (!paginaDeDesenvolvimento) await servirRendererLocal()
+  instalarRegras(session.defaultSession)
   // 2. The splash, and the update behind it.
+  await atualizarAntesDeAbrir().catch((erro: Error) => console.error('[update] tela de abertura falhou:', erro.message))
   // 3. Protected media.
   await prepararCdm()
   // 4. What the games' pictures need.
   anotarPlaca()
   // 5. The main window.
   createWindow()
-  // 6. Panels over games, background update check, automatic match acceptance.
+  // 6. Panels over games.
+  // 7. Newer versions, found while the program runs.
+  checagemDeFundo().catch((erro: Error) => console.error('[update] check falhou:', erro.message))
+  // 8. Automatic match acceptance.
 }
 
 /** The encoder's features of the next start follow the card that is really in use. */

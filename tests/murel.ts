@@ -110,6 +110,12 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
   }
 
   const murel = { dados, processo, fim, main, disse, pagina, saida: () => saida }
-  if (!semJanela) await murel.pagina()
+  if (!semJanela) {
+    await murel.pagina()
+    // The splash fades over the main window before it goes.
+    await esperar(() =>
+      main(({ BrowserWindow }) => BrowserWindow.getAllWindows().every((j) => j.opcoes.frame !== false)),
+    )
+  }
   return murel
 }

@@ -47,7 +47,7 @@ export const VARIANTES: Record<string, Tinta> = {
 }
 
 /** Three pickets of an iron railing whose upper bar dips into an M. Drawn in a 100 × 100 box. */
-const GRADE = {
+export const GRADE = {
   lancas: [22, 50, 78].map((x, i) => {
     const topo = i === 1 ? 40 : 12
     return `M${x} ${topo} l7 15 l-3.5 5 V88 h-7 V${topo + 20} l-3.5 -5 Z`

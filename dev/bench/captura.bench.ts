@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { comApp } from './casca.bench.ts'
+import { comApp, pausa } from './app.ts'
 import { type Medida, repetir } from './medida.ts'
 
 const JANELAS = join(import.meta.dirname, 'dezenove-janelas.ts')
@@ -8,10 +8,9 @@ const FONTES = 20
 const LISTA_VELHA_MS = 4100
 const MINIATURA = { format: 'jpeg', quality: 76, clip: { x: 0, y: 0, width: 1280, height: 720, scale: 0.25 } } as const
 
-const pausa = (ms: number) => new Promise((r) => setTimeout(r, ms))
-
 export const medir = (): Promise<Medida[]> =>
-  comApp(JANELAS, async ({ pagina }) => {
+  comApp({ principal: JANELAS }, async (aberto) => {
+    const pagina = await aberto.pagina()
     const contexto = pagina.context()
     const janelas = () => contexto.pages().filter((p) => p === pagina || p.url().includes('outra'))
     while (janelas().length < FONTES) await pausa(50)

@@ -21,6 +21,7 @@ const OPCOES = [
   '--disable-sync',
   '--disable-quic',
   '--enable-unsafe-swiftshader',
+  '--disable-gpu-compositing', // with no real GPU behind it, it only makes pages slower
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
   '--allow-loopback-in-peer-connection',
@@ -96,10 +97,14 @@ class CommandLine {
   }
 }
 
+/** The resources folder of an installed program, for a run that plays one. */
+const instalado = process.env['MUREL_COMO_INSTALADO']
+if (instalado) Object.defineProperty(process, 'resourcesPath', { value: resolve(instalado) })
+
 class App extends EventEmitter {
   readonly commandLine = new CommandLine()
   readonly name = pacote.name
-  isPackaged = false
+  isPackaged = Boolean(instalado)
   /** As the real shell composes it: the app's and the shell's own names stand among the browser's. */
   userAgentFallback = `Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) ${pacote.name}/${pacote.version} Chrome/CHROMIUM Electron/45.8.2 Safari/537.36`
   #pronto: Promise<void> | undefined

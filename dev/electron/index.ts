@@ -4,6 +4,7 @@ export { nativeImage } from './imagem.ts'
 export { ipcMain } from './ipc.ts'
 export { BrowserWindow } from './janela.ts'
 export { abertosNoNavegador } from './navegador.ts'
+export { net } from './rede.ts'
 export { session } from './sessao.ts'
 export * from './sistema.ts'
 

@@ -34,7 +34,11 @@ class Sessao {
   }
 }
 
-export const session = { defaultSession: new Sessao() }
+export const session = {
+  defaultSession: new Sessao(),
+  /** Nothing here keeps cookies or a cache apart: a named session is only another one. */
+  fromPartition: (_nome: string, _opcoes?: Electron.FromPartitionOptions) => new Sessao(),
+}
 
 // Asked by the pages in place of Chromium's own prompts.
 ipcMain.handle('casca:midia', ({ sender, senderFrame }, { mediaTypes }) => {

@@ -79,6 +79,9 @@ export const safeStorage = {
   },
 }
 
+/** Told by the update client that the program quits for an installer. */
+export const autoUpdater = new EventEmitter()
+
 class PowerMonitor extends EventEmitter {
   onBatteryPower = false
   /** Seconds since the last input; tests set it. */

@@ -102,5 +102,6 @@ export type Conferido = [
     Pick<Electron.Display, 'id' | 'bounds' | 'size' | 'scaleFactor' | 'displayFrequency'>
   >,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
+  Cabe<ReturnType<typeof casca.net.request>, Pick<Electron.ClientRequest, 'abort'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,
 ]

@@ -1,4 +1,3 @@
-import { join } from 'node:path'
 import { app, BrowserWindow, shell } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
@@ -10,14 +9,13 @@ import { abreOculto } from '../sistema/inicio.ts'
 import { ehEnderecoWeb } from '../sistema/links.ts'
 import { apresentar, janelaDe } from './abertas.ts'
 import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
-import { instalarRegras } from './regras.ts'
+import { comPonte } from './regras.ts'
+import { fecharSplash } from './splash.ts'
 
 /** The page draws its own title strip; the system draws the caption buttons over it. */
 const BARRA_PROPRIA = process.platform === 'win32'
 const BARRA_ALTURA = 32
 const COR = /^#[0-9a-f]{6}$/i
-
-const PRELOAD = join(import.meta.dirname, '../preload/preload.cjs')
 
 export function createWindow(): void {
   const win = new BrowserWindow({
@@ -34,10 +32,7 @@ export function createWindow(): void {
       titleBarOverlay: { color: '#04060b', symbolColor: '#e8e2f5', height: BARRA_ALTURA },
     }),
     webPreferences: {
-      preload: PRELOAD,
-      sandbox: true,
-      contextIsolation: true,
-      nodeIntegration: false,
+      ...comPonte,
       // A shared screen and a call keep their pace while a game has the focus.
       backgroundThrottling: false,
       // Players start on another member's order, not on a click on this machine.
@@ -46,14 +41,15 @@ export function createWindow(): void {
   })
   apresentar('principal', win)
   bandeja.prender(win)
-  instalarRegras(win.webContents.session)
   cercar(win)
   relatar(win)
 
   win.on('enter-full-screen', () => empurrar(ponte.janela.onTelaCheia, true))
   win.on('leave-full-screen', () => empurrar(ponte.janela.onTelaCheia, false))
   win.once('ready-to-show', () => {
-    if (!abreOculto()) win.show()
+    // Whoever called the splash forward waits for what comes after it, even if Windows started the program hidden.
+    if (!abreOculto() || janelaDe('splash')?.isVisible()) win.show()
+    fecharSplash()
     try {
       aplicarIcone(win, loadConfig().icone)
     } catch (erro) {

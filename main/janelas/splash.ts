@@ -1,0 +1,43 @@
+import { setTimeout as pausa } from 'node:timers/promises'
+import { BrowserWindow } from 'electron'
+import { ponte } from '../../comum/ponte/index.ts'
+import { empurrar } from '../ponte/portao.ts'
+import { abreOculto } from '../sistema/inicio.ts'
+import { apresentar, janelaDe } from './abertas.ts'
+import { baseRenderer } from './endereco.ts'
+import { comPonte } from './regras.ts'
+
+/** A little more than the page takes to fade out. */
+const DESPEDIDA_MS = 240
+
+/** Opens the splash and waits for its page. A page that fails to load never keeps the program from opening. */
+export async function abrirSplash(): Promise<void> {
+  const splash = new BrowserWindow({
+    width: 460,
+    height: 330,
+    show: false,
+    title: 'Murel',
+    frame: false,
+    transparent: true,
+    backgroundColor: '#00000000',
+    resizable: false,
+    maximizable: false,
+    fullscreenable: false,
+    alwaysOnTop: true,
+    webPreferences: comPonte,
+  })
+  apresentar('splash', splash)
+  splash.once('ready-to-show', () => {
+    if (!abreOculto()) splash.show()
+  })
+  await splash.loadURL(`${baseRenderer()}/splash.html`).catch(() => {})
+}
+
+/** Lets the splash fade out over the main window, then ends it. */
+export async function fecharSplash(): Promise<void> {
+  const splash = janelaDe('splash')
+  if (!splash) return
+  empurrar(ponte.splash.onSaindo)
+  await pausa(DESPEDIDA_MS)
+  if (!splash.isDestroyed()) splash.destroy()
+}
