@@ -240,4 +240,21 @@ export function mundoDoPreload(fazerLigacao: typeof ligar, { escrever, ler }: Re
     })
   for (const tipo of ['resize', 'focus', 'blur']) addEventListener(tipo, estado)
   document.addEventListener('visibilitychange', estado)
+
+  // Chromium drags no window by its page: a press on what the page marks with `app-region: drag` does it here.
+  const regiao = (el: Element | null): string => {
+    const propria = el && getComputedStyle(el).getPropertyValue('app-region')
+    return el && propria === 'none' ? regiao(el.parentElement) : (propria ?? 'none')
+  }
+  let pega: { x: number; y: number } | undefined
+  addEventListener('mousedown', (e) => {
+    if (e.button === 0 && regiao(e.target as Element) === 'drag') pega = { x: e.clientX, y: e.clientY }
+  })
+  addEventListener('mousemove', (e) => {
+    if (pega) postar({ tipo: 'arrasto', lugar: { x: e.screenX - pega.x, y: e.screenY - pega.y } })
+  })
+  addEventListener('mouseup', () => {
+    if (pega) postar({ tipo: 'arrasto' })
+    pega = undefined
+  })
 }

@@ -48,6 +48,7 @@ export type Conferido = [
       | 'showInactive'
       | 'hide'
       | 'focus'
+      | 'blur'
       | 'close'
       | 'destroy'
       | 'minimize'
@@ -62,6 +63,11 @@ export type Conferido = [
       | 'isMaximized'
       | 'isDestroyed'
       | 'setTitleBarOverlay'
+      | 'setAlwaysOnTop'
+      | 'moveTop'
+      | 'setVisibleOnAllWorkspaces'
+      | 'setIgnoreMouseEvents'
+      | 'setContentProtection'
     >
   >,
   Cabe<
@@ -88,6 +94,7 @@ export type Conferido = [
     >
   >,
   Cabe<typeof casca.powerMonitor, Pick<Electron.PowerMonitor, 'getSystemIdleTime' | 'isOnBatteryPower'>>,
+  Cabe<typeof casca.screen, Pick<Electron.Screen, 'getAllDisplays' | 'getPrimaryDisplay' | 'getDisplayMatching'>>,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,
 ]
