@@ -17,6 +17,8 @@ import { servirRendererLocal } from './janelas/servidor.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
 import { registrarSistema } from './sistema/pedidos.ts'
+import { registrarSobreposicao } from './sobreposicao/pedidos.ts'
+import { registrarTeclas, teclas } from './teclas/teclas.ts'
 
 /** The engine reads its switches once, before the platform is ready. */
 function prepararMotor() {
@@ -33,6 +35,8 @@ function registrarPonte() {
   registrarConfig()
   registrarSistema()
   registrarJanela()
+  registrarSobreposicao()
+  registrarTeclas()
   recusarOResto()
 }
 
@@ -56,7 +60,7 @@ function responderAoSistema() {
  * What quitting stops, in this order: GPU and processor priority, voice hotkeys, then what reads the games. The tray
  * comes before all of them: it hears the quit by itself, so that the main window really closes.
  */
-const aoSair: (() => void)[] = []
+const aoSair: (() => void)[] = [teclas.parar]
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {

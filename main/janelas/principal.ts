@@ -1,4 +1,3 @@
-import { join } from 'node:path'
 import { app, BrowserWindow, shell } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
@@ -8,16 +7,16 @@ import { bandeja } from '../sistema/bandeja.ts'
 import { aplicarIcone } from '../sistema/icones.ts'
 import { abreOculto } from '../sistema/inicio.ts'
 import { ehEnderecoWeb } from '../sistema/links.ts'
+import { sobreposicao } from '../sobreposicao/sobreposicao.ts'
 import { apresentar, janelaDe } from './abertas.ts'
 import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
+import { comPonte } from './pagina.ts'
 import { instalarRegras } from './regras.ts'
 
 /** The page draws its own title strip; the system draws the caption buttons over it. */
 const BARRA_PROPRIA = process.platform === 'win32'
 const BARRA_ALTURA = 32
 const COR = /^#[0-9a-f]{6}$/i
-
-const PRELOAD = join(import.meta.dirname, '../preload/preload.cjs')
 
 export function createWindow(): void {
   const win = new BrowserWindow({
@@ -34,12 +33,7 @@ export function createWindow(): void {
       titleBarOverlay: { color: '#04060b', symbolColor: '#e8e2f5', height: BARRA_ALTURA },
     }),
     webPreferences: {
-      preload: PRELOAD,
-      sandbox: true,
-      contextIsolation: true,
-      nodeIntegration: false,
-      // A shared screen and a call keep their pace while a game has the focus.
-      backgroundThrottling: false,
+      ...comPonte,
       // Players start on another member's order, not on a click on this machine.
       autoplayPolicy: 'no-user-gesture-required',
     },
@@ -60,6 +54,11 @@ export function createWindow(): void {
       console.error('[icone]', erro)
     }
   })
+
+  for (const evento of ['focus', 'blur', 'minimize', 'restore', 'show', 'hide'] as const) {
+    win.on(evento as 'focus', sobreposicao.focoMudou)
+  }
+  win.on('closed', sobreposicao.destruir)
 
   // A failed load is reported by `relatar`; the window stays.
   win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})
