@@ -23,7 +23,7 @@ export function criarQuadro(aoConcluir: () => void) {
     <h1 hidden></h1>
     <ul></ul>`
   const [edicao, titulo, lista] = elemento.children as unknown as [HTMLElement, HTMLElement, HTMLElement]
-  edicao.querySelector('button')?.addEventListener('click', aoConcluir)
+  edicao.querySelector('button')?.addEventListener('click', () => aoConcluir())
 
   const linhas = new Map<string, Linha>()
 

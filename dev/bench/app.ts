@@ -1,0 +1,56 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { comandoDaCasca } from '../casca.ts'
+
+export const pausa = (ms: number) => new Promise((r) => setTimeout(r, ms))
+
+export interface Aberto {
+  processo: ChildProcess
+  /** When its process was started, in ms since the epoch. */
+  inicio: number
+  navegador: Browser
+  /** The page of one window, found by the file it shows. */
+  pagina(arquivo?: string): Promise<Page>
+}
+
+/** Opens the app, or another one on the same shell, hands out its pages, and ends it. */
+export async function comApp<T>(
+  { principal, args = [] }: { principal?: string | undefined; args?: string[] },
+  medir: (aberto: Aberto) => Promise<T>,
+): Promise<T> {
+  const dados = mkdtempSync(join(tmpdir(), 'murel-bench-'))
+  const comando = comandoDaCasca()
+  const partida = principal ? [...comando.args.slice(0, -1), principal] : comando.args
+  const inicio = Date.now()
+  const processo = spawn(comando.programa, [...partida, ...args], { env: { ...process.env, MUREL_DADOS: dados } })
+  try {
+    await new Promise<void>((pronto) => processo.stdout.on('data', (t) => String(t).includes('servido em') && pronto()))
+    const [porta, caminho] = readFileSync(join(dados, 'Chromium/DevToolsActivePort'), 'utf8').split('\n')
+    const navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
+    const contexto = navegador.contexts()[0]
+    contexto?.on('dialog', () => {})
+    const pagina = async (arquivo = 'index.html') => {
+      for (;;) {
+        const achada = contexto?.pages().find((p) => p.url().includes(arquivo))
+        if (!achada) {
+          await pausa(10)
+          continue
+        }
+        await achada.waitForLoadState()
+        return achada
+      }
+    }
+    const resultado = await medir({ processo, inicio, navegador, pagina })
+    await navegador.close()
+    return resultado
+  } finally {
+    const fim = new Promise((r) => processo.once('exit', r))
+    processo.kill('SIGKILL')
+    await fim
+    await pausa(200)
+    rmSync(dados, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 })
+  }
+}
