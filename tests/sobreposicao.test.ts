@@ -58,38 +58,38 @@ test('the call shows over other programs alone, and leaves them their clicks', a
   const prefs = await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ ativa: false }))
   expect(prefs).toEqual({ ativa: false, soFalando: false, telaCheia: true, nativo: { disponivel: false } })
   expect(await visivel(murel)).toBe(false)
+
+  await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ ativa: true }))
+  expect(await visivel(murel)).toBe(true)
+  const devtools = await pagina.context().newCDPSession(pagina)
+  devtools.send('Page.crash').catch(() => {})
+  await esperar(async () => !(await visivel(murel)))
 })
 
-test('it is dragged in edit mode, keeps its place after a restart, and stays on the displays there are', async () => {
+test('it is dragged in edit mode alone, keeps its place after a restart, and stays on the displays there are', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
-  const editar = () => pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
-  await pagina.evaluate(() => {
-    const avisos: boolean[] = []
-    Object.assign(window, { avisos })
-    window.murelApp.sobreposicao.onEditando((sim) => avisos.push(sim))
-  })
-  await editar()
+  const edicao = pagina.evaluate(
+    () => new Promise<boolean>((pronto) => window.murelApp.sobreposicao.onEditando((sim) => sim || pronto(sim))),
+  )
+  await chamar(pagina)
+  await irParaOJogo(murel)
+  await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
   const overlay = await murel.pagina('overlay.html')
-  const { x, y, height } = await esperar(async () => {
-    const limites = await sobreposicao(murel)
-    return limites && limites.height > 64 ? limites : undefined
-  })
-  expect([x, y]).toEqual([24, 96])
-  await overlay.mouse.move(20, 20)
-  await overlay.mouse.down()
-  await overlay.mouse.move(320, height + 420)
-  await overlay.mouse.up()
-  await overlay.getByRole('button', { name: 'Pronto' }).click()
-  await esperar(async () => !(await visivel(murel)))
-  expect(await pagina.evaluate(() => (window as unknown as { avisos: boolean[] }).avisos)).toEqual([true, false])
-  const lugar = { x: x + 300, y: y + height + 400 }
-  expect(await pagina.evaluate(() => window.murelApp.sobreposicao.prefs())).toMatchObject(lugar)
-  // Outside edit mode a press goes to the game.
-  await overlay.mouse.down()
-  await overlay.mouse.move(0, 0)
-  await overlay.mouse.up()
-  expect(await pagina.evaluate(() => window.murelApp.sobreposicao.prefs())).toMatchObject(lugar)
+  const pronto = overlay.getByRole('button', { name: 'Pronto' })
+  await pronto.waitFor()
+  const arrastar = async () => {
+    await overlay.mouse.move(20, 20)
+    await overlay.mouse.down()
+    await overlay.mouse.move(320, 620)
+    await overlay.mouse.up()
+  }
+  await arrastar()
+  await pronto.click()
+  expect(await edicao).toBe(false)
+  await arrastar()
+  const lugar = { x: 24 + 300, y: 96 + 600 }
+  expect(await sobreposicao(murel)).toMatchObject({ visivel: true, ...lugar })
   murel.processo.kill()
   await murel.fim
 
@@ -97,11 +97,9 @@ test('it is dragged in edit mode, keeps its place after a restart, and stays on 
   await chamar(await depois.pagina())
   await irParaOJogo(depois)
   expect(await sobreposicao(depois)).toMatchObject(lugar)
-  const trocarTelas = (height: number) =>
-    depois.main(({ screen }, h) => screen.trocar([{ x: 0, y: 0, width: 500, height: h }]), height)
-  await trocarTelas(400)
-  const menor = await sobreposicao(depois)
-  expect([menor?.x, (menor?.y ?? 0) + (menor?.height ?? 0)]).toEqual([250, 400])
+  await depois.main(({ screen }) => screen.trocar([{ x: 0, y: 0, width: 500, height: 400 }]))
+  const { x, y, height } = (await sobreposicao(depois)) ?? { x: 0, y: 0, height: 0 }
+  expect([x, y + height]).toEqual([250, 400])
 })
 
 test('the overlay’s page may say its own few words, and ask nothing', async () => {

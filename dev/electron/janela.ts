@@ -28,6 +28,7 @@ class Quadro {
 class WebContents extends EventEmitter {
   readonly id: number
   readonly session = session.defaultSession
+  /** There once the window has opened. */
   cdp!: Cdp
   readonly #janela: BrowserWindow
   readonly #quadros = new Map<string, Quadro>()
@@ -196,8 +197,8 @@ class WebContents extends EventEmitter {
 
   #entregar(mensagem: object, contextId = this.#mundoPrincipal) {
     const expression = `cascaReceber(${JSON.stringify(escrever(mensagem))})`
-    // The page may have gone.
-    this.cdp.send('Runtime.evaluate', { expression, contextId }).catch(() => {})
+    // The page may not be there yet, or have gone.
+    this.cdp?.send('Runtime.evaluate', { expression, contextId }).catch(() => {})
   }
 
   async #receber({ tipo, canal, args, id, ...estado }: Dados, mundo: number) {
@@ -496,7 +497,8 @@ export class BrowserWindow extends EventEmitter {
     }
     this.#comFoco = comFoco
     const { width, height } = this.#limites
-    if (!visivel || !limites.width) return
+    // A window without a frame is where the app put it; its page hears of that later.
+    if (!visivel || !limites.width || this.opcoes.frame === false) return
     this.#limites = limites
     if (limites.width !== width || limites.height !== height) this.emit('resize')
   }

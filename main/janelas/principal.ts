@@ -59,6 +59,8 @@ export function createWindow(): void {
     win.on(evento as 'focus', sobreposicao.focoMudou)
   }
   win.on('closed', sobreposicao.destruir)
+  // The call went with its page, which can't say so any more.
+  win.webContents.on('render-process-gone', () => sobreposicao.estado(null))
 
   // A failed load is reported by `relatar`; the window stays.
   win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})
