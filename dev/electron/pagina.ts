@@ -242,13 +242,14 @@ export function mundoDoPreload(fazerLigacao: typeof ligar, { escrever, ler }: Re
   document.addEventListener('visibilitychange', estado)
 
   // Chromium drags no window by its page: a press on what the page marks with `app-region: drag` does it here.
-  const regiao = (el: Element | null): string => {
-    const propria = el && getComputedStyle(el).getPropertyValue('app-region')
-    return el && propria === 'none' ? regiao(el.parentElement) : (propria ?? 'none')
+  const arrasta = (elemento: Element | null): boolean => {
+    if (!elemento) return false
+    const regiao = getComputedStyle(elemento).getPropertyValue('app-region')
+    return regiao === 'none' ? arrasta(elemento.parentElement) : regiao === 'drag'
   }
   let pega: { x: number; y: number } | undefined
   addEventListener('mousedown', (e) => {
-    if (e.button === 0 && regiao(e.target as Element) === 'drag') pega = { x: e.clientX, y: e.clientY }
+    if (e.button === 0 && arrasta(e.target as Element)) pega = { x: e.clientX, y: e.clientY }
   })
   addEventListener('mousemove', (e) => {
     if (pega) postar({ tipo: 'arrasto', lugar: { x: e.screenX - pega.x, y: e.screenY - pega.y } })

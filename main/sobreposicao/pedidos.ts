@@ -8,9 +8,8 @@ export function registrarSobreposicao(): void {
   handleTrusted(ponte.sobreposicao.prefs, sobreposicao.prefs)
   handleTrusted(ponte.sobreposicao.mudar, sobreposicao.mudarPrefs)
   handleTrusted(ponte.sobreposicao.posicionar, sobreposicao.posicionar)
-  // No native module draws inside games in exclusive full screen.
-  handleTrusted(ponte.sobreposicao.jogos, () => [])
-  handleTrusted(ponte.sobreposicao.conectar, () => ({ ok: false, erro: 'Módulo nativo indisponível.' }))
+  handleTrusted(ponte.sobreposicao.jogos, sobreposicao.jogosNativos)
+  handleTrusted(ponte.sobreposicao.conectar, sobreposicao.conectarNativo)
 
   ouvir(ponte.sobreposicao.tamanho, sobreposicao.tamanho)
   ouvir(ponte.sobreposicao.concluir, () => sobreposicao.posicionar(false))

@@ -106,6 +106,9 @@ export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) 
       atualizar()
       return prefs()
     },
+    // No native module draws inside games in exclusive full screen.
+    jogosNativos: (): never[] => [],
+    conectarNativo: () => ({ ok: false as const, erro: 'Módulo nativo indisponível.' }),
     /** The main window came to the front or left it. */
     focoMudou: atualizar,
     /** The main window has closed, and with it the call. */

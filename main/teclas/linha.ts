@@ -1,5 +1,5 @@
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
-import { type Atalho, type EventoDeTecla, IDS_ATALHO } from '../../comum/tipos/teclas.ts'
+import { type EventoDeTecla, IDS_ATALHO } from '../../comum/tipos/teclas.ts'
 
 const MAIS_TECLAS = 4
 
@@ -20,7 +20,7 @@ const TIPOS = { d: 'apertou', u: 'soltou' } as const
 /** What a line of the watcher script tells, if anything. */
 export function eventoDaLinha(linha: string): EventoDeTecla | undefined {
   const [letra, nome] = linha.trim().split(/\s+/)
-  const id = IDS_ATALHO.find((atalho): atalho is Atalho => atalho === nome)
+  const id = IDS_ATALHO.find((atalho) => atalho === nome)
   if (!id || (letra !== 'd' && letra !== 'u')) return undefined
   return { tipo: TIPOS[letra], id }
 }

@@ -101,11 +101,12 @@ describe('on Windows', () => {
     ])
   })
 
-  test('a program that is not there leaves the shortcuts to the page, not dead', () => {
+  test('a program that is not there leaves the shortcuts to the page, not dead', async () => {
     vi.stubEnv('SystemRoot', '/nada')
-    vi.spyOn(console, 'error').mockImplementation(() => {})
+    const erro = vi.spyOn(console, 'error').mockImplementation(() => {})
     const { definir, eventos } = abrirTeclas()
     expect(definir({ ptt: [84] })).toEqual({ ativo: false })
     expect(eventos).toEqual([{ tipo: 'indisponivel' }])
+    await vi.waitFor(() => expect(erro).toHaveBeenCalledWith('[teclas] leitor de teclas falhou:', expect.any(String)))
   })
 })
