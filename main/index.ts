@@ -24,6 +24,8 @@ import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
 import { registrarMyinstants } from './sistema/myinstants/index.ts'
 import { registrarSistema } from './sistema/pedidos.ts'
+import { registrarSobreposicao } from './sobreposicao/pedidos.ts'
+import { registrarTeclas, teclas } from './teclas/teclas.ts'
 
 /** The engine reads its switches once, before the platform is ready. */
 function prepararMotor() {
@@ -44,6 +46,8 @@ function registrarPonte() {
   registrarCaptura()
   registrarDiagnostico()
   registrarJanela()
+  registrarSobreposicao()
+  registrarTeclas()
   recusarOResto()
 }
 
@@ -67,7 +71,7 @@ function responderAoSistema() {
  * What quitting stops, in this order: GPU and processor priority, voice hotkeys, then what reads the games. The tray
  * comes before all of them: it hears the quit by itself, so that the main window really closes.
  */
-const aoSair: (() => void)[] = [() => prioridadeGpu(false)]
+const aoSair: (() => void)[] = [() => prioridadeGpu(false), teclas.parar]
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {

@@ -7,6 +7,7 @@ export interface EstadoDaSobreposicao {
 export interface PessoaNaSobreposicao {
   id: string
   nome: string
+  /** A data address, or empty. */
   avatar: string
   cor: string
   falando: boolean
@@ -20,3 +21,19 @@ export interface QuadroDaSobreposicao {
   editando: boolean
   soFalando: boolean
 }
+
+export interface PrefsDaSobreposicao {
+  /** Shows during calls. */
+  ativa: boolean
+  /** Lists only who is speaking. */
+  soFalando: boolean
+  /** The wish for an overlay inside games in exclusive full screen, which only a native module could draw. */
+  telaCheia: boolean
+  x?: number
+  y?: number
+}
+
+export type MudancaDaSobreposicao = Partial<Pick<PrefsDaSobreposicao, 'ativa' | 'soFalando' | 'telaCheia'>>
+
+/** The preferences as the page gets them. */
+export type PrefsComNativo = PrefsDaSobreposicao & { nativo: { disponivel: false } }

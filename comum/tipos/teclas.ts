@@ -1,4 +1,7 @@
-export type Atalho = 'ptt' | 'mutar' | 'ensurdecer'
+/** The voice shortcuts, in the order in which everything names them. */
+export const IDS_ATALHO = ['ptt', 'mutar', 'ensurdecer'] as const
+
+export type Atalho = (typeof IDS_ATALHO)[number]
 
 /** Windows virtual-key codes that must be held together, by action. */
 export type CombosDeTeclas = Partial<Record<Atalho, number[]>>

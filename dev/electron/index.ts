@@ -1,4 +1,6 @@
 // The subset of the module `electron` that the privileged process uses, on the Chromium of this machine.
+import { join } from 'node:path'
+
 export { app } from './app.ts'
 export { nativeImage } from './imagem.ts'
 export { ipcMain } from './ipc.ts'
@@ -7,6 +9,10 @@ export { abertosNoNavegador } from './navegador.ts'
 export { net } from './rede.ts'
 export { session } from './sessao.ts'
 export * from './sistema.ts'
+export { screen } from './telas.ts'
 
 // Shows here what the app does on Windows: its own title strip, for one. Set once the stand-in itself has started.
-if (process.env['MUREL_COMO_WINDOWS']) Object.defineProperty(process, 'platform', { value: 'win32' })
+if (process.env['MUREL_COMO_WINDOWS']) {
+  Object.defineProperty(process, 'platform', { value: 'win32' })
+  process.env['SystemRoot'] ??= join(import.meta.dirname, '../windows')
+}

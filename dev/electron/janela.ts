@@ -29,6 +29,7 @@ class Quadro {
 class WebContents extends EventEmitter {
   readonly id: number
   readonly session = session.defaultSession
+  /** There once the window has opened. */
   cdp!: Cdp
   readonly #janela: BrowserWindow
   readonly #quadros = new Map<string, Quadro>()
@@ -216,12 +217,13 @@ class WebContents extends EventEmitter {
 
   #entregar(mensagem: object, contextId = this.#mundoPrincipal) {
     const expression = `cascaReceber(${JSON.stringify(escrever(mensagem))})`
-    // The page may have gone.
-    this.cdp.send('Runtime.evaluate', { expression, contextId }).catch(() => {})
+    // The page may not be there yet, or have gone.
+    this.cdp?.send('Runtime.evaluate', { expression, contextId }).catch(() => {})
   }
 
   async #receber({ tipo, canal, args, id, ...estado }: Dados, mundo: number) {
     if (tipo === 'estado') return this.#janela.mudou(estado)
+    if (tipo === 'arrasto') return this.#janela.arrastar(estado.lugar)
     const senderFrame = this.#quadros.get(this.#mundos.get(mundo) ?? '') ?? null
     const evento = { sender: this, senderFrame, reply: (c: string, ...valores: unknown[]) => this.send(c, ...valores) }
     if (tipo === 'send') return ipcMain.emit(canal, evento, ...args)
@@ -285,6 +287,15 @@ let abrindo: Promise<unknown> = Promise.resolve()
 
 export class BrowserWindow extends EventEmitter {
   static #ultimo = 0
+  /** The one window that has the focus. Pages out of sight all believe they have it. */
+  static #focada: BrowserWindow | undefined
+  static #focar(janela: BrowserWindow | undefined) {
+    const antes = BrowserWindow.#focada
+    if (antes === janela) return
+    BrowserWindow.#focada = janela
+    antes?.emit('blur')
+    janela?.emit('focus')
+  }
   static getAllWindows() {
     return [...abertas] as BrowserWindow[]
   }
@@ -302,6 +313,7 @@ export class BrowserWindow extends EventEmitter {
   #janelaId = 0
   #limites: Electron.Rectangle
   #visivel = false
+  /** What the page itself last said. */
   #comFoco = false
   #modo = 'normal'
   #pintada = false
@@ -382,7 +394,7 @@ export class BrowserWindow extends EventEmitter {
     return this.#visivel
   }
   isFocused() {
-    return this.#comFoco
+    return BrowserWindow.#focada === this
   }
   isMinimized() {
     return this.#modo === 'minimized'
@@ -418,6 +430,7 @@ export class BrowserWindow extends EventEmitter {
   hide() {
     this.#visivel = false
     this.#mandar({ windowState: 'minimized' })
+    this.blur()
     this.emit('hide')
   }
   show() {
@@ -431,9 +444,35 @@ export class BrowserWindow extends EventEmitter {
     this.emit('show')
   }
   focus() {
+    if (this.opcoes.focusable === false) return
     this.aberta.then(() => this.webContents.cdp.send('Page.bringToFront')).catch(() => {})
+    if (this.#visivel) BrowserWindow.#focar(this)
+  }
+  blur() {
+    if (this.isFocused()) BrowserWindow.#focar(undefined)
   }
 
+  /** The user drags the window by its page, and drops it where it is. */
+  arrastar(lugar: Electron.Point | undefined) {
+    if (this.anotado['setIgnoreMouseEvents']?.[0]) return
+    if (lugar) this.setBounds(lugar)
+    else this.emit('moved')
+  }
+  setAlwaysOnTop(...args: Parameters<Electron.BrowserWindow['setAlwaysOnTop']>) {
+    this.anotar('setAlwaysOnTop', ...args)
+  }
+  moveTop() {
+    this.anotar('moveTop')
+  }
+  setVisibleOnAllWorkspaces(...args: Parameters<Electron.BrowserWindow['setVisibleOnAllWorkspaces']>) {
+    this.anotar('setVisibleOnAllWorkspaces', ...args)
+  }
+  setIgnoreMouseEvents(ignorar: boolean) {
+    this.anotar('setIgnoreMouseEvents', ignorar)
+  }
+  setContentProtection(ligar: boolean) {
+    this.anotar('setContentProtection', ligar)
+  }
   setIcon(icone: unknown) {
     this.anotar('setIcon', icone)
   }
@@ -459,6 +498,7 @@ export class BrowserWindow extends EventEmitter {
   }
   #sumir() {
     if (!abertas.delete(this)) return
+    this.blur()
     this.emit('closed')
     if (!abertas.size && !app.emit('window-all-closed')) app.quit()
   }
@@ -471,10 +511,14 @@ export class BrowserWindow extends EventEmitter {
   }
   /** What the page itself sees of its window. */
   mudou({ limites, visivel, comFoco }: { limites: Electron.Rectangle; visivel: boolean; comFoco: boolean }) {
-    if (comFoco !== this.#comFoco) this.emit(comFoco ? 'focus' : 'blur')
+    if (comFoco !== this.#comFoco && this.opcoes.focusable !== false) {
+      if (comFoco) BrowserWindow.#focar(this)
+      else this.blur()
+    }
     this.#comFoco = comFoco
     const { width, height } = this.#limites
-    if (!visivel || !limites.width) return
+    // A window without a frame is where the app put it; its page hears of that later.
+    if (!visivel || !limites.width || this.opcoes.frame === false) return
     this.#limites = limites
     if (limites.width !== width || limites.height !== height) this.emit('resize')
   }

@@ -240,4 +240,22 @@ export function mundoDoPreload(fazerLigacao: typeof ligar, { escrever, ler }: Re
     })
   for (const tipo of ['resize', 'focus', 'blur']) addEventListener(tipo, estado)
   document.addEventListener('visibilitychange', estado)
+
+  // Chromium drags no window by its page: a press on what the page marks with `app-region: drag` does it here.
+  const arrasta = (elemento: Element | null): boolean => {
+    if (!elemento) return false
+    const regiao = getComputedStyle(elemento).getPropertyValue('app-region')
+    return regiao === 'none' ? arrasta(elemento.parentElement) : regiao === 'drag'
+  }
+  let pega: { x: number; y: number } | undefined
+  addEventListener('mousedown', (e) => {
+    if (e.button === 0 && arrasta(e.target as Element)) pega = { x: e.clientX, y: e.clientY }
+  })
+  addEventListener('mousemove', (e) => {
+    if (pega) postar({ tipo: 'arrasto', lugar: { x: e.screenX - pega.x, y: e.screenY - pega.y } })
+  })
+  addEventListener('mouseup', () => {
+    if (pega) postar({ tipo: 'arrasto' })
+    pega = undefined
+  })
 }

@@ -99,12 +99,6 @@ export const dialog = {
   showErrorBox: (titulo: string, texto: string) => console.error(`[casca] ${titulo}: ${texto}`),
 }
 
-const TELA = { x: 0, y: 0, width: 1920, height: 1080 }
-
-export const screen = {
-  getAllDisplays: () => [{ id: 1, bounds: TELA, size: TELA, scaleFactor: 1, displayFrequency: 60 }],
-}
-
 /** A window that is still opening, or closes meanwhile, has no picture. */
 const miniatura = async (janela: BrowserWindow | undefined, tamanho: Electron.Size) =>
   (await janela?.webContents.miniatura(tamanho).catch(() => undefined)) ?? nativeImage.createEmpty()

@@ -49,6 +49,7 @@ export type Conferido = [
       | 'showInactive'
       | 'hide'
       | 'focus'
+      | 'blur'
       | 'close'
       | 'destroy'
       | 'minimize'
@@ -63,6 +64,11 @@ export type Conferido = [
       | 'isMaximized'
       | 'isDestroyed'
       | 'setTitleBarOverlay'
+      | 'setAlwaysOnTop'
+      | 'moveTop'
+      | 'setVisibleOnAllWorkspaces'
+      | 'setIgnoreMouseEvents'
+      | 'setContentProtection'
     >
   >,
   Cabe<
@@ -101,6 +107,7 @@ export type Conferido = [
     ReturnType<typeof casca.screen.getAllDisplays>[number],
     Pick<Electron.Display, 'id' | 'bounds' | 'size' | 'scaleFactor' | 'displayFrequency'>
   >,
+  Cabe<typeof casca.screen, Pick<Electron.Screen, 'getAllDisplays' | 'getPrimaryDisplay' | 'getDisplayMatching'>>,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
   Cabe<ReturnType<typeof casca.net.request>, Pick<Electron.ClientRequest, 'abort'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,

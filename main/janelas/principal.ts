@@ -7,9 +7,10 @@ import { bandeja } from '../sistema/bandeja.ts'
 import { aplicarIcone } from '../sistema/icones.ts'
 import { abreOculto } from '../sistema/inicio.ts'
 import { ehEnderecoWeb } from '../sistema/links.ts'
+import { sobreposicao } from '../sobreposicao/sobreposicao.ts'
 import { apresentar, janelaDe } from './abertas.ts'
 import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
-import { comPonte } from './regras.ts'
+import { comPonte } from './pagina.ts'
 import { fecharSplash } from './splash.ts'
 
 /** The page draws its own title strip; the system draws the caption buttons over it. */
@@ -33,8 +34,6 @@ export function createWindow(): void {
     }),
     webPreferences: {
       ...comPonte,
-      // A shared screen and a call keep their pace while a game has the focus.
-      backgroundThrottling: false,
       // Players start on another member's order, not on a click on this machine.
       autoplayPolicy: 'no-user-gesture-required',
     },
@@ -56,6 +55,13 @@ export function createWindow(): void {
       console.error('[icone]', erro)
     }
   })
+
+  for (const evento of ['focus', 'blur', 'minimize', 'restore', 'show', 'hide'] as const) {
+    win.on(evento as 'focus', sobreposicao.focoMudou)
+  }
+  win.on('closed', sobreposicao.destruir)
+  // The call went with its page, which can't say so any more.
+  win.webContents.on('render-process-gone', () => sobreposicao.estado(null))
 
   // A failed load is reported by `relatar`; the window stays.
   win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})

@@ -1,4 +1,3 @@
-import { join } from 'node:path'
 import type { Session, WebContents } from 'electron'
 import { imagens, sites } from '../../comum/enderecos.ts'
 import { fonteDoPedido } from '../captura/escolha.ts'
@@ -25,14 +24,6 @@ const POLITICA = Object.entries({
 })
   .map(([diretiva, fontes]) => `${diretiva} ${fontes.join(' ')}`)
   .join('; ')
-
-/** Every page runs in the sandbox; the bridge is its only way out. */
-export const comPonte = {
-  preload: join(import.meta.dirname, '../preload/preload.cjs'),
-  sandbox: true,
-  contextIsolation: true,
-  nodeIntegration: false,
-}
 
 /** Granted to any page: the player of an embedded video may fill the screen. */
 const PARA_TODOS = ['fullscreen']

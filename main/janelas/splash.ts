@@ -5,7 +5,7 @@ import { empurrar } from '../ponte/portao.ts'
 import { abreOculto } from '../sistema/inicio.ts'
 import { apresentar, janelaDe } from './abertas.ts'
 import { baseRenderer } from './endereco.ts'
-import { comPonte } from './regras.ts'
+import { comPonte } from './pagina.ts'
 
 /** A little more than the page takes to fade out. */
 const DESPEDIDA_MS = 240

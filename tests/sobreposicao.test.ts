@@ -1,0 +1,165 @@
+import { execFileSync } from 'node:child_process'
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { EventoDeTecla } from '../comum/tipos/teclas.ts'
+import { abrirMurel, esperar } from './murel.ts'
+
+type Murel = Awaited<ReturnType<typeof abrirMurel>>
+
+const CHAMADA = {
+  titulo: 'Sala',
+  pessoas: ['Ana', 'Bia', 'Caio'].map((nome, i) => ({
+    id: nome,
+    nome,
+    avatar: '',
+    cor: '',
+    falando: i === 1,
+    mudo: false,
+    eu: i === 0,
+  })),
+}
+
+/** The overlay's window as the system knows it. */
+const sobreposicao = (murel: Murel) =>
+  murel.main(({ BrowserWindow }) => {
+    const janela = BrowserWindow.getAllWindows()[1]
+    return janela && { visivel: janela.isVisible(), anotado: janela.anotado, ...janela.getBounds() }
+  })
+const visivel = async (murel: Murel) => (await sobreposicao(murel))?.visivel ?? false
+
+/** Another program comes to the front, or the app does. */
+const irParaOJogo = (murel: Murel) => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.blur())
+const voltarAoMurel = (murel: Murel) => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.focus())
+
+const chamar = (pagina: Page) => pagina.evaluate((estado) => window.murelApp.sobreposicao.estado(estado), CHAMADA)
+
+test('the call shows over other programs alone, and leaves them their clicks', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  await chamar(pagina)
+  expect(await visivel(murel)).toBe(false)
+  await irParaOJogo(murel)
+  expect(await visivel(murel)).toBe(true)
+  const { anotado } = (await sobreposicao(murel)) ?? {}
+  expect(anotado).toMatchObject({
+    setAlwaysOnTop: [true, 'screen-saver'],
+    setIgnoreMouseEvents: [true],
+    setContentProtection: [true],
+  })
+  const overlay = await murel.pagina('overlay.html')
+  expect(await overlay.getByRole('listitem').allTextContents()).toHaveLength(3)
+
+  await voltarAoMurel(murel)
+  expect(await visivel(murel)).toBe(false)
+  await irParaOJogo(murel)
+  expect(await visivel(murel)).toBe(true)
+  const prefs = await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ ativa: false }))
+  expect(prefs).toEqual({ ativa: false, soFalando: false, telaCheia: true, nativo: { disponivel: false } })
+  expect(await visivel(murel)).toBe(false)
+
+  await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ ativa: true }))
+  expect(await visivel(murel)).toBe(true)
+  const devtools = await pagina.context().newCDPSession(pagina)
+  devtools.send('Page.crash').catch(() => {})
+  await esperar(async () => !(await visivel(murel)))
+})
+
+test('it is dragged in edit mode alone, keeps its place after a restart, and stays on the displays there are', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  const edicao = pagina.evaluate(
+    () => new Promise<boolean>((pronto) => window.murelApp.sobreposicao.onEditando((sim) => sim || pronto(sim))),
+  )
+  await chamar(pagina)
+  await irParaOJogo(murel)
+  await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
+  const overlay = await murel.pagina('overlay.html')
+  const pronto = overlay.getByRole('button', { name: 'Pronto' })
+  await pronto.waitFor()
+  const arrastar = async () => {
+    await overlay.mouse.move(20, 20)
+    await overlay.mouse.down()
+    await overlay.mouse.move(320, 620)
+    await overlay.mouse.up()
+  }
+  await arrastar()
+  await pronto.click()
+  expect(await edicao).toBe(false)
+  await arrastar()
+  const lugar = { x: 24 + 300, y: 96 + 600 }
+  expect(await sobreposicao(murel)).toMatchObject({ visivel: true, ...lugar })
+  murel.processo.kill()
+  await murel.fim
+
+  const depois = await abrirMurel({ dados: murel.dados })
+  await chamar(await depois.pagina())
+  await irParaOJogo(depois)
+  expect(await sobreposicao(depois)).toMatchObject(lugar)
+  await depois.main(({ screen }) => screen.trocar([{ x: 0, y: 0, width: 500, height: 400 }]))
+  const { x, y, height } = (await sobreposicao(depois)) ?? { x: 0, y: 0, height: 0 }
+  expect([x, y + height]).toEqual([250, 400])
+})
+
+test('the overlay’s page may say its own few words, and ask nothing', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  await chamar(pagina)
+  await irParaOJogo(murel)
+  const overlay = await murel.pagina('overlay.html')
+  for (const pedido of ['loadConfig', 'version', 'lerSistema'] as const) {
+    const falha = overlay.evaluate((nome) => window.murelApp[nome]() as Promise<unknown>, pedido)
+    await expect(falha).rejects.toThrow('Origem não autorizada.')
+  }
+  // Neither page may speak for the other.
+  await overlay.evaluate(() => window.murelApp.sobreposicao.estado(null))
+  await pagina.evaluate(() => window.murelApp.sobreposicao.tamanho(700))
+  for (const [medida, altura] of [
+    [5, 40],
+    [2000, 900],
+    ['x', 40],
+  ] as const) {
+    await overlay.evaluate((h) => window.murelApp.sobreposicao.tamanho(h as number), medida)
+    expect(await sobreposicao(murel)).toMatchObject({ visivel: true, width: 250, height: altura })
+  }
+  expect(await pagina.evaluate(() => window.murelApp.sobreposicao.conectar(1))).toEqual({
+    ok: false,
+    erro: 'Módulo nativo indisponível.',
+  })
+  expect(await pagina.evaluate(() => window.murelApp.sobreposicao.jogos())).toEqual([])
+})
+
+test('closing the main window ends the program, overlay and all', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  await pagina.evaluate(() => window.murelApp.gravarSistema({ fecharParaBandeja: false }))
+  await chamar(pagina)
+  await irParaOJogo(murel)
+  await pagina.evaluate(() => setTimeout(() => window.close()))
+  expect(await murel.fim).toBe(0)
+})
+
+test('a held push-to-talk is released when the process that watches the keys is killed', async () => {
+  const murel = await abrirMurel({ env: { MUREL_COMO_WINDOWS: '1' } })
+  const pagina = await murel.pagina()
+  await pagina.evaluate(() => {
+    const eventos: EventoDeTecla[] = []
+    Object.assign(window, { eventos })
+    window.murelApp.teclas.onEvento((evento) => eventos.push(evento))
+  })
+  const eventos = () => pagina.evaluate(() => (window as unknown as { eventos: EventoDeTecla[] }).eventos)
+  expect(await pagina.evaluate(() => window.murelApp.teclas.definir({ ptt: [86] }))).toEqual({ ativo: true })
+  writeFileSync(join(murel.dados, 'teclado'), '86')
+  await esperar(async () => (await eventos()).length)
+  const filhos = execFileSync('ps', ['-o', 'pid=,args=', '--ppid', String(murel.processo.pid)], { encoding: 'utf8' })
+  process.kill(Number(filhos.match(/(\d+) .*teclas\.ps1/)?.[1]), 'SIGKILL')
+  await esperar(async () => (await eventos()).length === 5)
+  expect(await eventos()).toEqual([
+    { tipo: 'apertou', id: 'ptt' },
+    { tipo: 'soltou', id: 'ptt' },
+    { tipo: 'soltou', id: 'mutar' },
+    { tipo: 'soltou', id: 'ensurdecer' },
+    { tipo: 'indisponivel' },
+  ])
+})
