@@ -1,13 +1,18 @@
 import { readFileSync } from 'node:fs'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { abrirServico } from '../dev/servico/index.ts'
+import { abrirConta } from '../dev/servico/pessoa.ts'
 import { abrirMurel } from './murel.ts'
 
 const OURO = new URL('../resources/icones/ouro.png', import.meta.url).pathname
 
 test('a theme, an icon and an own picture are chosen by hand, and are still there after a restart', async () => {
   const env = { MUREL_COMO_WINDOWS: '1' }
+  const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
+  onTestFinished(() => servico.fechar())
   const murel = await abrirMurel({ env })
   const pagina = await murel.pagina()
+  await abrirConta(pagina, servico, 'ana')
   const raiz = pagina.locator('html')
 
   await pagina.getByRole('radio', { name: 'Light Mode' }).focus()

@@ -3,8 +3,8 @@ import { createServer } from 'vite'
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { raiz } from '../dev/construir.ts'
 import { abrirFora } from '../dev/fora/index.ts'
-import type { Carta } from '../dev/servico/contas/caixa.ts'
 import { abrirServico, type Servico } from '../dev/servico/index.ts'
+import { entrarNaPagina } from '../dev/servico/pessoa.ts'
 import { abrirMurel, esperar, pastaNova } from './murel.ts'
 
 type Api = import('../renderer/src/lib/api/index.ts').Api
@@ -63,27 +63,7 @@ async function abrirPara(
     env: { MUREL_PAGINA: paginas.resolvedUrls?.local[0] ?? '', MUREL_FORA: fora.endereco },
   })
   const pagina = await murel.pagina()
-  const email = `${nome}@exemplo.com`
-  const form = {
-    email,
-    password: 'uma senha bem comprida',
-    displayName: nome,
-    birthDate: '2000-01-01',
-    declaracao: true,
-  }
-  const pedir = (caminho: string, corpo: object) =>
-    pagina.evaluate(
-      ([base, caminho, corpo]) => window.murelApp.authAction(base, caminho, corpo) as Promise<Record<string, unknown>>,
-      [servico.endereco, caminho, corpo] as const,
-    )
-  const conhecida = servico.pecas.banco.um('SELECT 1 FROM conta WHERE email = ?', email)
-  const { ticket } = conhecida ? {} : await pedir('register', form)
-  const cartas: Carta[] = await (
-    await fetch(`${servico.endereco}/caixa`, { headers: { accept: 'application/json' } })
-  ).json()
-  const code = cartas.find(({ para }) => para === email)?.texto.match(/\d{8}/)?.[0]
-  const { account } = conhecida ? await pedir('login', form) : await pedir('verify-email', { ticket, code })
-  const conta = (account as { id: string }).id
+  const conta = await entrarNaPagina(pagina, servico, nome)
   await pagina.addScriptTag({ type: 'module', content: MODULOS })
   await pagina.waitForFunction('window.montar')
   await pagina.evaluate(`montar(${JSON.stringify({ tokenUrl: servico.endereco, name: conta })})`)

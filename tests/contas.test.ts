@@ -2,12 +2,10 @@ import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import type { Carta } from '../dev/servico/contas/caixa.ts'
 import { codigoTotp, passoAgora } from '../dev/servico/contas/segredos.ts'
 import { abrirServico, type Servico } from '../dev/servico/index.ts'
+import { codigoPara, SENHA } from '../dev/servico/pessoa.ts'
 import { abrirMurel, pastaNova } from './murel.ts'
-
-const SENHA = 'uma senha bem comprida'
 
 /** A service of the test's own, and a user data folder that already points at it. */
 async function preparar(opcoes: { duracaoMs?: number } = {}) {
@@ -16,14 +14,6 @@ async function preparar(opcoes: { duracaoMs?: number } = {}) {
   const dados = pastaNova()
   writeFileSync(join(dados, 'murel-config.json'), JSON.stringify({ tokenUrl: servico.endereco }))
   return { servico, dados }
-}
-
-/** The newest code that the service sent to an address. */
-async function codigoPara(servico: Servico, para: string): Promise<string> {
-  const cartas: Carta[] = await (
-    await fetch(`${servico.endereco}/caixa`, { headers: { accept: 'application/json' } })
-  ).json()
-  return cartas.find((carta) => carta.para === para)?.texto.match(/\d{8}/)?.[0] ?? ''
 }
 
 const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name, exact: true })

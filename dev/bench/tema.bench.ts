@@ -1,4 +1,6 @@
 import type { Page } from 'playwright-core'
+import { abrirServico } from '../servico/index.ts'
+import { abrirConta } from '../servico/pessoa.ts'
 import { comApp } from './app.ts'
 import { type Medida, mediana } from './medida.ts'
 
@@ -30,6 +32,8 @@ const cliques = async (pagina: Page, ...alvos: string[]): Promise<number> =>
 export const medir = (): Promise<Medida[]> =>
   comApp({}, async ({ navegador, pagina }) => {
     const app = await pagina()
+    const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
+    await abrirConta(app, servico, 'ana')
     await app.locator('.temas').first().waitFor()
     const valor = await cliques(app, '.modos input', '.temas button')
 
@@ -39,6 +43,7 @@ export const medir = (): Promise<Medida[]> =>
       document.body.onclick = () => document.documentElement.style.setProperty('--cor', `rgb(${Date.now() % 256} 0 0)`)
     })
     const base = await cliques(vazia, 'button')
+    await servico.fechar()
     return [
       {
         nome: 'troca de tema até o quadro seguinte',

@@ -1,7 +1,12 @@
 // Somebody with an account, for tests: speaks to the service as the app does.
 import { randomBytes, randomUUID } from 'node:crypto'
+import type { Page } from 'playwright-core'
+import type { MurelApp } from '../../comum/ponte/index.ts'
+import type { Carta } from './contas/caixa.ts'
 import type { Aviso } from './fluxos.ts'
 import type { Servico } from './index.ts'
+
+export const SENHA = 'uma senha bem comprida'
 
 interface Resposta {
   status: number
@@ -59,6 +64,42 @@ export function criarPessoa({ endereco, pecas }: Pick<Servico, 'endereco' | 'pec
   }
 
   return { ...entrar(), entrar }
+}
+
+/** The newest code that the service sent to an address. */
+export async function codigoPara({ endereco }: Pick<Servico, 'endereco'>, para: string): Promise<string> {
+  const cartas: Carta[] = await (await fetch(`${endereco}/caixa`, { headers: { accept: 'application/json' } })).json()
+  return cartas.find((carta) => carta.para === para)?.texto.match(/\d{8}/)?.[0] ?? ''
+}
+
+/** Signs an app up through its page's bridge, or in if the person is known, and answers the account's id. */
+export async function entrarNaPagina(pagina: Page, servico: Pick<Servico, 'endereco' | 'pecas'>, nome: string) {
+  const email = `${nome}@exemplo.com`
+  const form = { email, password: SENHA, displayName: nome, birthDate: '2000-01-01', declaracao: true }
+  const pedir = (caminho: string, corpo: object) =>
+    pagina.evaluate(
+      ([base, caminho, corpo]) =>
+        (window as unknown as { murelApp: MurelApp }).murelApp.authAction(base, caminho, corpo) as Promise<{
+          ticket: string
+          account: { id: string }
+        }>,
+      [servico.endereco, caminho, corpo] as const,
+    )
+  if (servico.pecas.banco.um('SELECT 1 FROM conta WHERE email = ?', email))
+    return (await pedir('login', form)).account.id
+  const { ticket } = await pedir('register', form)
+  return (await pedir('verify-email', { ticket, code: await codigoPara(servico, email) })).account.id
+}
+
+/** Signs in like `entrarNaPagina` and starts the page again, which then shows the app's main screen. */
+export async function abrirConta(pagina: Page, servico: Pick<Servico, 'endereco' | 'pecas'>, nome: string) {
+  await entrarNaPagina(pagina, servico, nome)
+  await pagina.evaluate(async (tokenUrl) => {
+    const { murelApp } = window as unknown as { murelApp: MurelApp }
+    await murelApp.saveConfig({ ...(await murelApp.loadConfig()), tokenUrl })
+  }, servico.endereco)
+  await pagina.reload()
+  await pagina.getByRole('dialog', { name: 'Configurações' }).waitFor()
 }
 
 export type Pessoa = ReturnType<typeof criarPessoa>
