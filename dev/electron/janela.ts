@@ -313,8 +313,6 @@ export class BrowserWindow extends EventEmitter {
   #janelaId = 0
   #limites: Electron.Rectangle
   #visivel = false
-  /** What the page itself last said. */
-  #comFoco = false
   #modo = 'normal'
   #pintada = false
 
@@ -510,12 +508,9 @@ export class BrowserWindow extends EventEmitter {
     this.emit('ready-to-show')
   }
   /** What the page itself sees of its window. */
-  mudou({ limites, visivel, comFoco }: { limites: Electron.Rectangle; visivel: boolean; comFoco: boolean }) {
-    if (comFoco !== this.#comFoco && this.opcoes.focusable !== false) {
-      if (comFoco) BrowserWindow.#focar(this)
-      else this.blur()
-    }
-    this.#comFoco = comFoco
+  mudou({ limites, visivel, comFoco }: { limites: Electron.Rectangle; visivel: boolean; comFoco?: boolean }) {
+    if (comFoco && this.opcoes.focusable !== false) BrowserWindow.#focar(this)
+    if (comFoco === false) this.blur()
     const { width, height } = this.#limites
     // A window without a frame is where the app put it; its page hears of that later.
     if (!visivel || !limites.width || this.opcoes.frame === false) return

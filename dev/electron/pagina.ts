@@ -231,12 +231,13 @@ export function mundoDoPreload(fazerLigacao: typeof ligar, { escrever, ler }: Re
 
   // The window's own X, or window.close(): Chromium asks before it unloads, and Node answers with its 'close' event.
   addEventListener('beforeunload', (e) => e.preventDefault())
-  const estado = () =>
+  const estado = ({ type }: Event) =>
     postar({
       tipo: 'estado',
       limites: { x: screenX, y: screenY, width: outerWidth, height: outerHeight },
       visivel: document.visibilityState === 'visible',
-      comFoco: document.hasFocus(),
+      // Between events every page of an invisible browser believes it has the focus.
+      comFoco: type === 'focus' || type === 'blur' ? type === 'focus' : undefined,
     })
   for (const tipo of ['resize', 'focus', 'blur']) addEventListener(tipo, estado)
   document.addEventListener('visibilitychange', estado)
