@@ -1,12 +1,10 @@
 import type { Cdp, Dados } from './cdp.ts'
 
-const fora = process.env['MUREL_FORA']
-
 /** With `MUREL_FORA`, outside sites are played by the server at that address (see `dev/fora`). */
-export const enderecoDeFora = (url: string): string => (fora ? url.replace(/^https:\//, fora) : url)
+export const enderecoDeFora = (url: string): string => url.replace(/^https:\//, process.env['MUREL_FORA'] ?? '$&')
 
 /** What the pages' requests must be stopped for, so that they go there too. */
-export const padroesDeFora = fora ? [{ urlPattern: 'https://*', requestStage: 'Request' }] : []
+export const padroesDeFora = process.env['MUREL_FORA'] ? [{ urlPattern: 'https://*', requestStage: 'Request' }] : []
 
 const CORS = {
   'access-control-allow-origin': '*',
@@ -16,7 +14,7 @@ const CORS = {
 
 /** Sends a page's request to the stand-in of its site, unseen by the page; false when it is none of those. */
 export async function levarParaFora(cdp: Cdp, { requestId, request, responseHeaders }: Dados): Promise<boolean> {
-  if (!fora || responseHeaders || !request.url.startsWith('https://')) return false
+  if (!process.env['MUREL_FORA'] || responseHeaders || !request.url.startsWith('https://')) return false
   if (request.method === 'OPTIONS') {
     const headers = Object.entries(CORS).map(([name, value]) => ({ name, value }))
     await cdp.send('Fetch.fulfillRequest', { requestId, responseCode: 204, responseHeaders: headers })

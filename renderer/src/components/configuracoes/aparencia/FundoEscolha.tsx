@@ -1,5 +1,5 @@
 import { type ChangeEvent, useEffect, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import {
   aplicarFundo,
   ESCURO_MAX,
@@ -28,8 +28,7 @@ interface Props {
 export function FundoEscolha({ fundo, tema, onFundo }: Props) {
   const { tipo, escuro } = normalizarFundo(fundo)
   const [imagem, setImagem] = useState<string>()
-  const [erro, setErro] = useState('')
-  const [ocupado, setOcupado] = useState(false)
+  const { ocupado, erro, setErro, fazer } = useOperacao()
   const seletor = useRef<HTMLInputElement>(null)
 
   useEffect(() => {
@@ -48,27 +47,24 @@ export function FundoEscolha({ fundo, tema, onFundo }: Props) {
     // Emptied, so that the same file can be picked again.
     target.value = ''
     if (!arquivo) return
-    setErro('')
-    setOcupado(true)
-    try {
+    const usada = await fazer(async () => {
       await murelApp.salvarFundo(await prepararImagem(arquivo))
       const url = await urlDoFundoSalvo({ recarregar: true })
       setImagem(url)
       // The choice may stay the same while the picture behind the app is another.
       aplicarFundo({ tipo: 'proprio', escuro }, url)
       onFundo({ tipo: 'proprio', escuro })
-    } catch (falha) {
-      setErro(textoDaFalha(falha) || 'Não consegui usar essa imagem.')
-    }
-    setOcupado(false)
+    })
+    if (!usada) setErro((texto) => texto || 'Não consegui usar essa imagem.')
   }
 
-  async function remover() {
-    await murelApp.apagarFundo()
-    esquecerFundoSalvo()
-    setImagem(undefined)
-    onFundo({ tipo: 'tema', escuro })
-  }
+  const remover = () =>
+    fazer(async () => {
+      await murelApp.apagarFundo()
+      esquecerFundoSalvo()
+      setImagem(undefined)
+      onFundo({ tipo: 'tema', escuro })
+    })
 
   const opcao = (este: Fundo['tipo']) => ({
     escolhida: este === tipo,
@@ -105,7 +101,7 @@ export function FundoEscolha({ fundo, tema, onFundo }: Props) {
           {ocupado ? 'Preparando…' : imagem ? 'Trocar imagem' : 'Escolher imagem'}
         </Botao>
         {imagem && (
-          <Botao disabled={ocupado} onClick={() => remover().catch(() => {})}>
+          <Botao disabled={ocupado} onClick={remover}>
             Remover
           </Botao>
         )}
