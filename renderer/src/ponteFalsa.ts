@@ -28,6 +28,9 @@ export const murelApp = {
     return true as const
   }),
   authRestore: vi.fn<MurelApp['authRestore']>(async () => null),
+  authAction: vi.fn<MurelApp['authAction']>(async () => ({})),
+  authProvider: vi.fn<MurelApp['authProvider']>(async () => ({})),
+  authProviderCancel: vi.fn(async () => {}),
   onAuthExpired: evento('onAuthExpired'),
   version: vi.fn(async () => '1.4.2'),
   aplicarIcone: vi.fn(async (id: string) => id),

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 
-const IDADE_MINIMA = 13
+export const IDADE_MINIMA = 13
 
 const texto = (maior: number) => v.optional(v.pipe(v.string(), v.maxLength(maior)), '')
 

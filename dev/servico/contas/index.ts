@@ -9,6 +9,7 @@ import { criarIngressos, type Ingressos } from './ingressos.ts'
 import { rotasDeProvedores } from './provedores.ts'
 import { criarSegundoFator, type SegundoFator } from './segundoFator.ts'
 import { criarSessoes, type Sessoes } from './sessoes.ts'
+import { termos } from './termos.ts'
 
 /** What the account routes share. */
 export interface Pecas {
@@ -20,7 +21,7 @@ export interface Pecas {
   ingressos: Ingressos
 }
 
-/** Accounts: everything below `/auth`, the inbox, and the providers' pages. */
+/** Accounts: everything below `/auth`, the inbox, the terms, and the providers' pages. */
 export function criarContas(banco: Banco, duracaoMs: number) {
   const pecas: Pecas = {
     banco,
@@ -37,6 +38,7 @@ export function criarContas(banco: Banco, duracaoMs: number) {
     .route('/auth/contacts', rotasDeContatos(pecas))
     .route('/auth/oauth', oauth)
     .route('/caixa', pecas.caixa.rotas)
+    .route('/termos', termos)
     .route('/provedor', pagina)
   return { pecas, rotas }
 }

@@ -1,5 +1,6 @@
-import { useMemo } from 'react'
+import { useMemo, useRef } from 'react'
 import { renderSVG } from 'uqr'
+import { useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { Botao } from '../base/Botao.tsx'
 import './Mfa.css'
 
@@ -21,8 +22,11 @@ export function MfaSetup({ uri }: { uri: string }) {
 
 /** The codes that stand in for a lost authenticator: shown once, so the user says when they are safe. */
 export function RecoveryCodes({ codes, onDone }: { codes: readonly string[]; onDone: () => void }) {
+  const bloco = useRef<HTMLDivElement>(null)
+  // The block and not its button: an Enter still held from the form before must not send the codes away.
+  useFocoEmprestado(bloco)
   return (
-    <div className="mfa">
+    <div ref={bloco} className="mfa" tabIndex={-1}>
       <h3>Guarde seus códigos de recuperação</h3>
       <p>
         Cada código funciona uma vez se você perder o autenticador. Salve no seu gerenciador de senhas antes de

@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import type { Conta } from '../../../../comum/tipos/sessao.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
+import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { murelApp } from '../../ponte.ts'
 import { Alerta } from '../base/Alerta.tsx'
@@ -21,6 +22,8 @@ export function NascimentoObrigatorio({ base, onPronto, onSair }: Props) {
   const [pronto, setPronto] = useState(false)
   const operacao = useOperacao()
   const ocupado = operacao.ocupado || pronto
+  const formulario = useRef<HTMLFormElement>(null)
+  useFocoNoPasso(formulario, 'nascimento', ocupado)
 
   const enviar = aoEnviar(() =>
     operacao.fazer(async () => {
@@ -38,7 +41,7 @@ export function NascimentoObrigatorio({ base, onPronto, onSair }: Props) {
         Para continuar no Murel, informe a sua data de nascimento. É ela que liga as proteções para quem tem menos de 18
         anos.
       </p>
-      <form onSubmit={enviar}>
+      <form ref={formulario} onSubmit={enviar}>
         <CampoNascimento
           base={base}
           value={birthDate}

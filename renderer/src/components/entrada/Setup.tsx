@@ -1,7 +1,8 @@
-import { type FormEvent, useEffect, useEffectEvent, useState } from 'react'
+import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { SERVICO_PADRAO } from '../../../../comum/enderecos.ts'
 import type { Conta, Provedor } from '../../../../comum/tipos/sessao.ts'
 import { receberAviso } from '../../lib/entrada/aviso.ts'
+import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import { murelApp } from '../../ponte.ts'
@@ -48,7 +49,7 @@ interface Props {
 
 /** Signing in, signing up and everything on the way: a wizard whose next step the service names. */
 export function Setup({ initial, onSave }: Props) {
-  const base = (initial.tokenUrl ?? SERVICO_PADRAO).trim().replace(/\/+$/, '')
+  const base = (initial.tokenUrl || SERVICO_PADRAO).trim().replace(/\/+$/, '')
   const [flow, setFlow] = useState<Flow>({ step: 'login' })
   const [form, setForm] = useState(VAZIO)
   const [noNavegador, setNoNavegador] = useState(false)
@@ -56,22 +57,25 @@ export function Setup({ initial, onSave }: Props) {
   const options = useOptions(base)
   const versao = useVersao()
   const passo = passoDe(flow.step)
+  const formulario = useRef<HTMLFormElement>(null)
+
+  useFocoNoPasso(formulario, flow.step, ocupado)
 
   useEffect(() => receberAviso((message) => setFlow({ step: 'login', message })), [])
 
-  const voltouARede = useEffectEvent(async () => {
-    if (!initial.tokenUrl || ocupado) return
-    const sessao = await murelApp.authRestore(initial.tokenUrl).catch(() => null)
-    if (sessao) retomar(sessao.account)
+  const voltouARede = useEffectEvent(() => {
+    // Recovery codes on the screen came with a session: resuming it would take them away unread.
+    if (!initial.tokenUrl || ocupado || flow.recoveryCodes) return
+    fazer(async () => {
+      const sessao = await murelApp.authRestore(base).catch(() => null)
+      if (sessao) onSave({ account: sessao.account })
+    })
   })
   // The start may have missed a session only because the network was down.
   useEffect(() => {
     window.addEventListener('online', voltouARede)
     return () => window.removeEventListener('online', voltouARede)
   }, [])
-  const retomar = useEffectEvent((account: Conta) => {
-    if (!ocupado) onSave({ account })
-  })
 
   const mudar = (campos: Partial<typeof VAZIO>) => setForm((antes) => ({ ...antes, ...campos }))
 
@@ -119,7 +123,7 @@ export function Setup({ initial, onSave }: Props) {
   const mostra = (campo: (typeof passo.campos)[number]) => passo.campos.includes(campo)
   const noLogin = flow.step === 'login'
   const subtitulo =
-    flow.message ??
+    flow.message ||
     (flow.step === 'register'
       ? 'Cadastro aberto. Confirme seu e-mail para entrar.'
       : 'Sua comunidade, com a sua conta.')
@@ -143,7 +147,7 @@ export function Setup({ initial, onSave }: Props) {
           {!options && <p className="campo-nota">Conectando ao serviço de contas…</p>}
         </div>
       )}
-      <form onSubmit={enviar}>
+      <form ref={formulario} onSubmit={enviar}>
         {mostra('mfa') && flow.uri && <MfaSetup uri={flow.uri} />}
         {mostra('nome') && (
           <Campo rotulo="Seu nome">
@@ -238,7 +242,7 @@ export function Setup({ initial, onSave }: Props) {
         )}
         {erro && <Alerta>{erro}</Alerta>}
         <Botao type="submit" estilo="cheio" ocupado={ocupado}>
-          {ocupado ? 'AGUARDANDO…' : (ENVIOS[flow.step] ?? 'CONTINUAR')}
+          {ocupado ? 'AGUARDANDO…' : (passo.enviar ?? 'CONTINUAR')}
         </Botao>
       </form>
       <nav className="entrada-saidas">
@@ -260,9 +264,6 @@ export function Setup({ initial, onSave }: Props) {
     </Cenario>
   )
 }
-
-/** What the submit button says where it isn't "CONTINUAR". */
-const ENVIOS: Record<string, string> = { login: 'ENTRAR', 'exclusao-agendada': 'DESISTIR E CONTINUAR' }
 
 /** Which providers the service offers; nothing until it has answered. */
 function useOptions(base: string): Options | undefined {

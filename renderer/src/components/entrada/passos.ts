@@ -7,11 +7,18 @@ interface Passo {
   campos: readonly CampoDoPasso[]
   /** What the code field asks for. */
   codigo?: string
+  /** What the submit button says where it isn't "CONTINUAR". */
+  enviar?: string
 }
 
 /** The steps that the service may name, and what each one asks. */
 export const PASSOS: Readonly<Record<string, Passo>> = {
-  login: { titulo: 'BEM-VINDO(A) DE VOLTA', caminho: 'login', campos: ['provedores', 'email', 'senha'] },
+  login: {
+    titulo: 'BEM-VINDO(A) DE VOLTA',
+    caminho: 'login',
+    campos: ['provedores', 'email', 'senha'],
+    enviar: 'ENTRAR',
+  },
   register: { titulo: 'CRIE SUA CONTA', caminho: 'register', campos: ['nome', 'nascimento', 'email', 'senha'] },
   'verify-email': {
     titulo: 'CONFIRME SEU E-MAIL',
@@ -43,7 +50,12 @@ export const PASSOS: Readonly<Record<string, Passo>> = {
     caminho: 'steam/email',
     campos: ['nome', 'nascimento', 'email'],
   },
-  'exclusao-agendada': { titulo: 'CONTA EM EXCLUSÃO', caminho: 'account/delete/cancel', campos: [] },
+  'exclusao-agendada': {
+    titulo: 'CONTA EM EXCLUSÃO',
+    caminho: 'account/delete/cancel',
+    campos: [],
+    enviar: 'DESISTIR E CONTINUAR',
+  },
 }
 
 /** A step that this version doesn't know asks nothing and goes nowhere. */

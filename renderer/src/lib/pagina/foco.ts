@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react'
+import { type RefObject, useEffect, useRef } from 'react'
 
 const CONTROLES = 'button:enabled, input:enabled, select:enabled, textarea:enabled, summary, a[href], [tabindex="0"]'
 
@@ -25,4 +25,29 @@ export function useFocoEmprestado(
       if (antes?.isConnected) antes.focus()
     }
   }, [onde])
+}
+
+/**
+ * Keeps the keyboard in a form that is disabled while it waits: each new step starts at its first field, and a step that
+ * stays gets the focus back where it was.
+ */
+export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo: string, ocupado: boolean): void {
+  const ultimo = useRef<EventTarget>(null)
+  const comecado = useRef<string>(undefined)
+
+  useEffect(() => {
+    // Disabling a control takes the focus from it at once and without an event: afterwards it's too late to look.
+    const lembrar = (e: FocusEvent) => {
+      ultimo.current = e.target
+    }
+    document.addEventListener('focusin', lembrar)
+    return () => document.removeEventListener('focusin', lembrar)
+  }, [])
+
+  useEffect(() => {
+    if (ocupado || !formulario.current) return
+    const onde = comecado.current === passo ? ultimo.current : formulario.current.querySelector('input')
+    comecado.current = passo
+    if (onde instanceof HTMLElement) onde.focus()
+  }, [formulario, passo, ocupado])
 }

@@ -6,7 +6,8 @@ export function entrarComo(
   antes: ConfiguracaoDaPagina,
   entrada: Partial<ConfiguracaoDaPagina>,
 ): Partial<ConfiguracaoDaPagina> {
-  if (!entrada.account || entrada.account.id === antes.name) return entrada
+  const { account } = entrada
+  if (!account || account.id === antes.name) return entrada
   const vazio = Object.fromEntries([...CAMPOS_DO_PERFIL, 'steamId'].map((campo) => [campo, undefined]))
-  return { ...vazio, ...entrada }
+  return { ...vazio, apelido: account.displayName, ...entrada }
 }

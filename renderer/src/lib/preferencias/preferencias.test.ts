@@ -3,7 +3,8 @@ import { renderHook } from 'vitest-browser-react'
 import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
 import type { Conta } from '../../../../comum/tipos/sessao.ts'
 import { empurrar, murelApp } from '../../ponteFalsa.ts'
-import { carregar } from './carga.ts'
+import { type ConfiguracaoDaPagina, carregar } from './carga.ts'
+import { entrarComo } from './entrar.ts'
 import { telaDe } from './tela.ts'
 import { useConfiguracao } from './useConfiguracao.ts'
 
@@ -92,4 +93,30 @@ test.each([
   ['principal', { tokenUrl: BASE, name: 'u1', account: ana }],
 ])('the screen is %s for %j', (tela, config) => {
   expect(telaDe(config)).toBe(tela)
+})
+
+const perfil = {
+  name: 'u1',
+  apelido: 'Aninha',
+  avatar: 'data:a',
+  bio: 'oi',
+  efeito: 'tolva',
+  steamId: '7',
+  tema: 'neve',
+}
+const bia: Conta = { id: 'u2', displayName: 'Bia' }
+test.each<[string, ConfiguracaoDaPagina, ConfiguracaoDaPagina]>([
+  ['the same person', { account: ana }, { ...perfil, account: ana }],
+  [
+    'another person',
+    { account: bia, name: 'u2', apelido: 'Bia' },
+    { account: bia, name: 'u2', apelido: 'Bia', tema: 'neve' },
+  ],
+  [
+    'another person without a nickname',
+    { account: bia, name: 'u2' },
+    { account: bia, name: 'u2', apelido: 'Bia', tema: 'neve' },
+  ],
+])('what stays on the machine when %s signs in', (_, entrada, depois) => {
+  expect({ ...perfil, ...entrarComo(perfil, entrada) }).toEqual(depois)
 })

@@ -82,7 +82,6 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
     } catch (falha) {
       setError(textoDaFalha(falha))
     }
-    mudar({ password: '' })
     setBusy(false)
   }
 
@@ -97,6 +96,7 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
     fazer(async () => {
       const { kind, channel, step, ticket } = mudanca
       const { target, password, code, mfaCode } = digitado
+      mudar({ password: '' })
       setMessage('')
       if (step === 'start') {
         const { step, ticket } = await pedir('start', { kind, channel, target, password })

@@ -1,6 +1,7 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/Botao.tsx'
 import { Campo } from '../../base/Campo.tsx'
 import { MfaSetup } from '../../entrada/Mfa.tsx'
@@ -24,6 +25,9 @@ interface Props {
 
 export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, onDesativar }: Props) {
   const [code, setCode] = useState('')
+  const ativacao = useRef<HTMLFormElement>(null)
+  useFocoNoPasso(ativacao, preparo?.step ?? '', busy)
+
   const enviar = (operacao: () => Promise<boolean>) =>
     aoEnviar(async () => {
       await operacao()
@@ -48,7 +52,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, 
   function acao(): ReactNode {
     if (preparo?.step === 'mfa-setup' && preparo.uri && !mfaEnabled) {
       return (
-        <form onSubmit={enviar(() => run('mfa/finish', { ticket: preparo.ticket, code }))}>
+        <form ref={ativacao} onSubmit={enviar(() => run('mfa/finish', { ticket: preparo.ticket, code }))}>
           <MfaSetup uri={preparo.uri} />
           {campo('Código do autenticador')}
           <Botao type="submit" estilo="cheio" disabled={busy}>

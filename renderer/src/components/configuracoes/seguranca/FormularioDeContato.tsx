@@ -1,5 +1,6 @@
-import type { FormEventHandler } from 'react'
+import { type FormEventHandler, useRef } from 'react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/Botao.tsx'
 import { Campo } from '../../base/Campo.tsx'
 import type { Digitado, Mudanca } from './ContactSettings.tsx'
@@ -20,13 +21,16 @@ const ENVIOS = ['Enviar código ao e-mail atual', 'Autorizar e enviar novo códi
 export function FormularioDeContato({ flow, account, digitado, busy, onMudar, onSubmit, onCancelar }: Props) {
   const { kind, channel, step } = flow
   const { email, phoneVerified, mfaEnabled, hasPassword } = account
+  const formulario = useRef<HTMLFormElement>(null)
+  useFocoNoPasso(formulario, step, busy)
+
   const porEmail = kind === 'email'
   const etapa = step === 'start' ? 1 : step === 'contact-authorize' ? 2 : 3
   const titulo = porEmail ? 'Trocar e-mail' : phoneVerified ? 'Trocar celular' : 'Adicionar celular'
   const aoNovo = porEmail ? 'ao novo e-mail' : channel === 'whatsapp' ? 'pelo WhatsApp' : 'por SMS'
 
   return (
-    <form onSubmit={onSubmit}>
+    <form ref={formulario} onSubmit={onSubmit}>
       <h4>
         {titulo} · etapa {etapa} de 3
       </h4>

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import { murelApp } from '../../../ponteFalsa.ts'
+import { AccountSecurity } from './AccountSecurity.tsx'
+
+vi.mock('../../../ponte.ts', () => import('../../../ponteFalsa.ts'))
+
+const ana: Conta = {
+  id: 'u1',
+  displayName: 'Ana',
+  email: 'ana@exemplo.com',
+  birthDate: '2000-02-29',
+  hasPassword: true,
+}
+const onLogout = vi.fn()
+const botao = (name: string) => page.getByRole('button', { name, exact: true })
+
+/** The panel of an account; an operation that isn't given fails with its own name. */
+async function abrir(account: Conta, operacoes: Record<string, object> = {}) {
+  const respostas: Record<string, object> = {
+    me: { account, providers: ['steam'] },
+    sessions: { sessions: [] },
+    'contacts/config': { email: true, phone: false },
+    ...operacoes,
+  }
+  murelApp.authAction.mockImplementation(async (_, caminho) => {
+    const resposta = respostas[caminho]
+    if (!resposta) throw new Error(`Error invoking remote method 'auth:action': Error: sem ${caminho}`)
+    return resposta
+  })
+  await render(<AccountSecurity base="https://murel.exemplo" onLogout={onLogout} />)
+  await expect.element(page.getByText('Sessões abertas')).toBeVisible()
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+})
+
+test.each([
+  ['Entre novamente para conectar Google.', 'Sair e entrar de novo', onLogout],
+  ['Já existe um login aberto no navegador.', 'Cancelar o anterior', murelApp.authProviderCancel],
+])('a provider that can’t be linked (%s) offers the way out', async (falha, saida, feito) => {
+  await abrir(ana)
+  await expect.element(botao('Conectado: Steam')).toBeDisabled()
+  murelApp.authProvider.mockRejectedValueOnce(new Error(falha))
+  await botao('Conectar Google').click()
+  await botao(saida).click()
+  expect(feito).toHaveBeenCalledOnce()
+})
+
+test('while the browser has a link open only its cancel can be pressed, and a cancelled link is no fault', async () => {
+  await abrir(ana)
+  const { promise, reject } = Promise.withResolvers<unknown>()
+  murelApp.authProvider.mockReturnValueOnce(promise)
+  murelApp.authProviderCancel.mockImplementationOnce(async () => reject(new Error('Login cancelado.')))
+  await botao('Conectar Google').click()
+  await expect.element(page.getByText(/^Abrimos a Google no seu navegador/)).toBeVisible()
+  expect([...document.querySelectorAll('button:enabled')].map((b) => b.textContent)).toEqual(['Cancelar'])
+  await botao('Cancelar').click()
+  await expect.element(botao('Conectar Google')).toBeEnabled()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
+test('an administrator can neither drop the second factor nor delete the account', async () => {
+  await abrir({ ...ana, role: 'admin', mfaEnabled: true })
+  await expect.element(page.getByText('Obrigatório para administradores.')).toBeVisible()
+  await expect.element(page.getByText(/^Administradores não excluem a conta por aqui/)).toBeVisible()
+  await expect.element(botao('Desativar e sair')).not.toBeInTheDocument()
+  await expect.element(botao('Excluir minha conta')).not.toBeInTheDocument()
+})
+
+test('a contact change follows the keyboard, forgets the password and closes only when the service agrees', async () => {
+  await abrir(ana, { 'contacts/start': { step: 'contact-authorize', ticket: 't1' } })
+  await botao('Trocar e-mail').click()
+  await expect.element(page.getByLabelText('Novo e-mail')).toHaveFocus()
+  await page.getByLabelText('Novo e-mail').fill('nova@exemplo.com')
+  await page.getByLabelText('Senha atual').fill('segredo')
+  await botao('Enviar código ao e-mail atual').click()
+
+  const codigo = page.getByLabelText('Código de confirmação')
+  await expect.element(codigo).toHaveFocus()
+  await codigo.fill('1234 56-78')
+  await botao('Autorizar e enviar novo código').click()
+  await expect.element(page.getByText('sem contacts/approve')).toBeVisible()
+  await expect.element(codigo).toHaveValue('12345678')
+  expect(murelApp.authAction).toHaveBeenLastCalledWith(expect.any(String), 'contacts/approve', {
+    ticket: 't1',
+    code: '12345678',
+    mfaCode: '',
+  })
+  await botao('Cancelar alteração').click()
+  await expect.element(page.getByText('sem contacts/cancel')).toBeVisible()
+  await expect.element(codigo).toBeVisible()
+})

@@ -1,0 +1,109 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import { deixarAviso } from '../../lib/entrada/aviso.ts'
+import { murelApp } from '../../ponteFalsa.ts'
+import { Setup } from './Setup.tsx'
+
+vi.mock('../../ponte.ts', () => import('../../ponteFalsa.ts'))
+
+const BASE = 'https://murel.exemplo'
+const ana: Conta = { id: 'u1', displayName: 'Ana' }
+const sessao = { account: ana, accessToken: 'x', expiresAt: 0 }
+const onSave = vi.fn()
+
+const abrir = (tokenUrl = BASE) => render(<Setup initial={{ tokenUrl }} onSave={onSave} />)
+const botao = (name: string) => page.getByRole('button', { name })
+const campo = (nome: string) => page.getByLabelText(nome, { exact: true })
+const titulo = (name: string) => page.getByRole('heading', { name })
+/** What was sent, without the question of which providers there are. */
+const enviados = () => murelApp.authAction.mock.calls.filter(([, caminho]) => caminho !== 'config')
+
+/** The service's answers to what is sent, in order; a text is a refusal. */
+function responder(...respostas: (object | string)[]) {
+  murelApp.authAction.mockImplementation(async (_, caminho) => {
+    if (caminho === 'config') return {}
+    const resposta = respostas.shift()
+    if (typeof resposta === 'object') return resposta
+    throw new Error(`Error invoking remote method 'auth:action': Error: ${resposta}`)
+  })
+}
+
+async function entrar() {
+  await campo('E-mail').fill('ana@exemplo.com')
+  await campo('Senha').fill('segredo')
+  await userEvent.keyboard('{Enter}')
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  murelApp.authRestore.mockResolvedValue(null)
+})
+
+test('a refusal leaves the password and the keyboard where they were; the next step and the way back start clean', async () => {
+  responder('E-mail ou senha errados.', { step: 'mfa', ticket: 't1' }, 'Fora do ar.')
+  await abrir()
+  await expect.element(campo('E-mail')).toHaveFocus()
+  await entrar()
+  await expect.element(page.getByText('E-mail ou senha errados.')).toBeVisible()
+  await expect.element(campo('Senha')).toHaveValue('segredo')
+  await expect.element(campo('Senha')).toHaveFocus()
+
+  await userEvent.keyboard('{Enter}')
+  await expect.element(campo('Código do autenticador ou de recuperação')).toHaveFocus()
+  await botao('Voltar ao login').click()
+  await expect.element(campo('E-mail')).toHaveValue('ana@exemplo.com')
+  await expect.element(campo('Senha')).toHaveValue('')
+  await entrar()
+  await expect.element(page.getByText('Fora do ar.')).toBeVisible()
+  expect(enviados().at(-1)).toEqual([BASE, 'login', expect.not.objectContaining({ ticket: 't1' })])
+})
+
+test.each(['before', 'after'])('a word left %s the screen opens is shown there, and never again', async (quando) => {
+  const aviso = 'Pedido de exclusão feito.'
+  if (quando === 'before') deixarAviso(aviso)
+  const { unmount } = await abrir()
+  if (quando === 'after') deixarAviso(aviso)
+  await expect.element(page.getByText(aviso)).toBeVisible()
+  await unmount()
+  await abrir()
+  await expect.element(page.getByText('Sua comunidade, com a sua conta.')).toBeVisible()
+})
+
+test('recovery codes stay until they are said to be safe, whatever the network does', async () => {
+  responder({ ...sessao, recoveryCodes: ['aaa-111', 'bbb-222'] })
+  murelApp.authRestore.mockResolvedValue(sessao)
+  await abrir(`${BASE}/`)
+  await entrar()
+  await expect.element(page.getByText('aaa-111 bbb-222')).toBeVisible()
+  window.dispatchEvent(new Event('online'))
+  await userEvent.keyboard('{Enter}')
+  expect(murelApp.authRestore).not.toHaveBeenCalled()
+  expect(onSave).not.toHaveBeenCalled()
+
+  await botao('GUARDEI OS CÓDIGOS').click()
+  expect(onSave.mock.calls).toEqual([[{ tokenUrl: BASE, name: 'u1', account: ana, apelido: 'Ana' }]])
+})
+
+test('a step of a newer service goes nowhere, and says so', async () => {
+  responder({ step: 'constructor' })
+  await abrir()
+  await entrar()
+  await expect.element(titulo('ENTRAR NO MUREL')).toBeVisible()
+  await botao('CONTINUAR').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Operação inválida.')
+  expect(enviados()).toHaveLength(1)
+})
+
+test('a session that the start missed is taken up when the network returns', async () => {
+  await abrir()
+  window.dispatchEvent(new Event('online'))
+  await expect.element(botao('ENTRAR')).toBeEnabled()
+  expect(onSave).not.toHaveBeenCalled()
+
+  murelApp.authRestore.mockResolvedValue(sessao)
+  window.dispatchEvent(new Event('online'))
+  await expect.poll(() => onSave.mock.calls).toEqual([[{ account: ana }]])
+  expect(murelApp.authRestore).toHaveBeenCalledWith(BASE)
+})
