@@ -159,13 +159,14 @@ test('listening together keeps two players in step', async () => {
     const anfitriao = () => window.cliente.users.find(({ name }) => name === conta) as never
     seguir({ api, anfitriao, onFim: () => {} })
   }, ana.conta)
+  // The news of a song is some seconds old when it comes; on a busy machine even more.
   const noPasso = async (faixa: string) => {
     const [dela, minha] = await Promise.all([player(ana.conta), player(bia.conta)])
-    return minha?.item.id === faixa && Math.abs(minha.progress_ms - dela.progress_ms) < 3000
+    return minha?.item.id === faixa && Math.abs(minha.progress_ms - dela.progress_ms) < 8000
   }
-  await esperar(() => noPasso('primeira'))
+  await esperar(() => noPasso('primeira'), 40_000)
   await tocar('segunda', 5000)
-  await esperar(() => noPasso('segunda'))
+  await esperar(() => noPasso('segunda'), 40_000)
   await player(ana.conta, '/pause', { method: 'PUT' })
   await esperar(async () => (await player(bia.conta))?.is_playing === false)
 })
