@@ -1,17 +1,13 @@
 // Renders the moving logo of the splash and its first frame: `npm run abertura`. Needs ffmpeg.
-import { spawn } from 'node:child_process'
 import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { chromium } from 'playwright-core'
-import { acharChromium } from '../chromium.mjs'
 import { raiz } from '../construir.ts'
-import { BRASAS, CENA, RASTRO } from './filme.glsl.ts'
+import { BRASAS, CENA, RASTRO } from './abertura.glsl.ts'
+import { abrirEstudio, filmar } from './filme.ts'
 import { GRADE } from './marca.ts'
 
 /** The page shows it at 96 pixels: sharp on screens of up to three times that density. */
 const LADO = 288
-const QUADROS = 240
-const POR_SEGUNDO = 48
 
 interface Desenho {
   lado: number
@@ -65,7 +61,7 @@ const momento = (t: number): Momento => ({
   folego: 0.5 + 0.5 * Math.sin(t * 2 * Math.PI),
 })
 
-/** Runs in the page: keeps the scene ready there as `quadro(momento)`, which answers the frame's pixels. */
+/** Runs in the page. */
 async function prepararCena({ lado, formas, letra, cena }: Desenho) {
   const grande = lado * 2
   document.fonts.add(await new FontFace('Letra', `url(${letra})`).load())
@@ -88,41 +84,11 @@ async function prepararCena({ lado, formas, letra, cena }: Desenho) {
     return tela
   }
 
-  const tela = new OffscreenCanvas(grande, grande)
-  const gl = tela.getContext('webgl2') as WebGL2RenderingContext
-  const programa = gl.createProgram()
-  const vertices = '#version 300 es\nin vec2 p; void main() { gl_Position = vec4(p, 0, 1); }'
-  for (const [tipo, fonte] of [
-    [gl.VERTEX_SHADER, vertices],
-    [gl.FRAGMENT_SHADER, cena],
-  ] as const) {
-    const parte = gl.createShader(tipo) as WebGLShader
-    gl.shaderSource(parte, fonte)
-    gl.compileShader(parte)
-    const queixa = gl.getShaderInfoLog(parte)
-    if (queixa) throw new Error(queixa)
-    gl.attachShader(programa, parte)
-  }
-  gl.linkProgram(programa)
-  // biome-ignore lint/correctness/useHookAtTopLevel: WebGL's own name, not a hook
-  gl.useProgram(programa)
-  gl.bindBuffer(gl.ARRAY_BUFFER, gl.createBuffer())
-  gl.bufferData(gl.ARRAY_BUFFER, new Float32Array([-1, -1, 3, -1, -1, 3]), gl.STATIC_DRAW)
-  gl.enableVertexAttribArray(0)
-  gl.vertexAttribPointer(0, 2, gl.FLOAT, false, 0, 0)
-  gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, true)
-  for (const [i, [nome, imagem]] of Object.entries({
+  const { tela, gl, lugar } = window.abrirPintura(grande, grande, cena, {
     formas: pintar(0),
     relevo: pintar(1.1),
     halo: pintar(6, 2),
-  }).entries()) {
-    gl.activeTexture(gl.TEXTURE0 + i)
-    gl.bindTexture(gl.TEXTURE_2D, gl.createTexture())
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR)
-    gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, imagem)
-    gl.uniform1i(gl.getUniformLocation(programa, nome), i)
-  }
-
+  })
   const copia = new OffscreenCanvas(lado, lado)
   const c = copia.getContext('2d', { willReadFrequently: true }) as OffscreenCanvasRenderingContext2D
   c.imageSmoothingQuality = 'high'
@@ -133,59 +99,36 @@ async function prepararCena({ lado, formas, letra, cena }: Desenho) {
    */
   const revelar = (v: number) => 88 + v / 2.52
 
-  const quadro = async ({ rastro, brasas, folego }: Momento, tipo?: string) => {
-    gl.uniform2fv(gl.getUniformLocation(programa, 'rastro'), rastro)
-    gl.uniform4fv(gl.getUniformLocation(programa, 'brasas'), brasas)
-    gl.uniform1f(gl.getUniformLocation(programa, 'folego'), folego)
+  window.quadro = async (momento, tipo) => {
+    const { rastro, brasas, folego } = momento as Momento
+    gl.uniform2fv(lugar('rastro'), rastro)
+    gl.uniform4fv(lugar('brasas'), brasas)
+    gl.uniform1f(lugar('folego'), folego)
     gl.drawArrays(gl.TRIANGLES, 0, 3)
     c.drawImage(tela, 0, 0, lado, lado)
     const imagem = c.getImageData(0, 0, lado, lado)
     imagem.data.set(imagem.data.map((v, i) => (i % 4 === 3 ? v : revelar(v))))
-    if (!tipo) return new Uint8Array(imagem.data.buffer)
+    if (!tipo) return new Blob([imagem.data])
     c.putImageData(imagem, 0, 0)
-    return new Uint8Array(await (await copia.convertToBlob({ type: tipo, quality: 0.92 })).arrayBuffer())
+    return copia.convertToBlob({ type: tipo, quality: 0.92 })
   }
-  const emTexto = (bytes: Uint8Array) => (bytes as unknown as { toBase64(): string }).toBase64()
-  Object.assign(window, { quadro: async (m: Momento, tipo?: string) => emTexto(await quadro(m, tipo)) })
 }
 
-const executablePath = acharChromium()
-const navegador = await chromium.launch({
-  ...(executablePath && { executablePath }),
-  args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-})
-const pagina = await navegador.newPage()
 const letra = readFileSync(join(raiz, 'node_modules/@fontsource/cinzel/files/cinzel-latin-700-normal.woff2'), 'base64')
-await pagina.evaluate(prepararCena, {
+const estudio = await abrirEstudio(prepararCena, {
   lado: LADO,
   formas: [...GRADE.barras, ...GRADE.lancas],
   letra: `data:font/woff2;base64,${letra}`,
   cena: CENA,
 })
-
-type Quadro = (m: Momento, tipo?: string) => Promise<string>
-async function quadro(t: number, tipo?: string) {
-  const pedido = [momento(t), tipo] as const
-  const texto = await pagina.evaluate(([m, tipo]) => (window as unknown as { quadro: Quadro }).quadro(m, tipo), pedido)
-  return Buffer.from(texto, 'base64')
-}
-
 const pasta = join(raiz, 'renderer/src/paginas/splash')
-writeFileSync(join(pasta, 'splash-logo.webp'), await quadro(0, 'image/webp'))
-
-const entrada = `-f rawvideo -pix_fmt rgba -s ${LADO}x${LADO} -r ${POR_SEGUNDO} -i -`
-const cores =
-  '-vf scale=out_color_matrix=bt709:out_range=tv,format=yuv420p -colorspace bt709 -color_primaries bt709 -color_trc iec61966-2-1'
-const codec = '-c:v libvpx-vp9 -crf 14 -b:v 0 -row-mt 1 -an -movflags +faststart'
-const ffmpeg = spawn(
-  'ffmpeg',
-  [...`-v error -y ${entrada} ${cores} ${codec}`.split(' '), join(pasta, 'splash-logo.mp4')],
-  { stdio: ['pipe', 'inherit', 'inherit'] },
-)
-const fim = new Promise<number | null>((pronto) => ffmpeg.once('exit', pronto))
-for (let i = 0; i < QUADROS; i++) {
-  if (!ffmpeg.stdin.write(await quadro(i / QUADROS))) await new Promise((r) => ffmpeg.stdin.once('drain', r))
-}
-ffmpeg.stdin.end()
-await navegador.close()
-process.exitCode = (await fim) ?? 1
+writeFileSync(join(pasta, 'splash-logo.webp'), await estudio.quadro(momento(0), 'image/webp'))
+await filmar(join(pasta, 'splash-logo.mp4'), {
+  largura: LADO,
+  altura: LADO,
+  quadros: 240,
+  porSegundo: 48,
+  codec: '-pix_fmt yuv420p -c:v libvpx-vp9 -crf 14 -b:v 0 -row-mt 1',
+  quadro: (t) => estudio.quadro(momento(t)),
+})
+await estudio.fechar()

@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react'
+import filmeDaCena from '../../assets/scene.mp4'
 import cena from '../../assets/scene.webp'
-import { iconeDoApp } from '../../lib/tema/index.ts'
+import filmeDoLogo from '../../paginas/splash/splash-logo.mp4'
+import logo from '../../paginas/splash/splash-logo.webp'
 import './Cenario.css'
+import { Filme } from './Filme.tsx'
 
 interface Props {
   titulo?: string
@@ -13,9 +16,11 @@ interface Props {
 export function Cenario({ titulo, children, rodape }: Props) {
   return (
     <main className="entrada">
-      <div className="entrada-cena" style={{ backgroundImage: `url(${cena})` }} />
+      <div className="entrada-cena">
+        <Filme src={filmeDaCena} poster={cena} />
+      </div>
       <div className="entrada-marca">
-        <img src={iconeDoApp('gotico').imagem} alt="MUREL" draggable={false} />
+        <Filme src={filmeDoLogo} poster={logo} nome="MUREL" />
         <p>CONNECT · TALK · PLAY</p>
       </div>
       <section className="entrada-carta" aria-label={titulo}>
