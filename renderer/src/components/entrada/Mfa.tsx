@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { renderSVG } from 'uqr'
-import { Botao } from '../base/Botao.tsx'
+import { Botao } from '../base/controles/Botao.tsx'
 import './Mfa.css'
 
 /** What an authenticator app needs to know of the account: a picture to scan, or a text to type. */

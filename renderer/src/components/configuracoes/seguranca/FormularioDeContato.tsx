@@ -1,7 +1,7 @@
 import type { FormEventHandler } from 'react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
-import { Botao } from '../../base/Botao.tsx'
-import { Campo } from '../../base/Campo.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Campo } from '../../base/controles/Campo.tsx'
 import type { Digitado, Mudanca } from './ContactSettings.tsx'
 
 interface Props {
