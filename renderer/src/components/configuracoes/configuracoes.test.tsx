@@ -54,7 +54,7 @@ test('the focus starts at the close button, goes round inside, and returns to wh
   await expect.element(page.getByRole('heading', { name: 'Aparência do app' })).toBeVisible()
   await expect.element(fechar).toHaveFocus()
   await userEvent.keyboard('{Tab}')
-  await expect.element(botao('Aparência do app')).toHaveFocus()
+  await expect.element(botao('Segurança')).toHaveFocus()
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
   await expect.element(fechar).toHaveFocus()
   await userEvent.keyboard('{Escape}')
