@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import { Avisos } from '../../renderer/src/components/base/Avisos.tsx'
-import { EdgeVines } from '../../renderer/src/components/base/EdgeVines.tsx'
-import { ErrorBoundary } from '../../renderer/src/components/base/ErrorBoundary.tsx'
+import { Avisos } from '../../renderer/src/components/base/estados/Avisos.tsx'
+import { ErrorBoundary } from '../../renderer/src/components/base/estados/ErrorBoundary.tsx'
+import { EdgeVines } from '../../renderer/src/components/base/fundo/EdgeVines.tsx'
 import { aplicarTema, TEMA_PADRAO, TEMAS } from '../../renderer/src/lib/tema/index.ts'
 import './Galeria.css'
 

@@ -1,5 +1,5 @@
 import foto from '../../../renderer/src/assets/scene.webp'
-import { Avatar } from '../../../renderer/src/components/base/Avatar.tsx'
+import { Avatar } from '../../../renderer/src/components/base/pessoa/Avatar.tsx'
 
 export const titulo = 'Avatares'
 

@@ -1,6 +1,6 @@
-import { avisar } from '../../../renderer/src/components/base/avisar.ts'
-import { Botao } from '../../../renderer/src/components/base/Botao.tsx'
-import { Menu } from '../../../renderer/src/components/base/Menu.tsx'
+import { Botao } from '../../../renderer/src/components/base/controles/Botao.tsx'
+import { Menu } from '../../../renderer/src/components/base/controles/Menu.tsx'
+import { avisar } from '../../../renderer/src/components/base/estados/avisar.ts'
 import { IconBellOff, IconCopy, IconDots, IconTrash } from '../../../renderer/src/components/icons/index.ts'
 
 export const titulo = 'Avisos e menu'

@@ -1,4 +1,4 @@
-import { Botao, BotaoIcone } from '../../../renderer/src/components/base/Botao.tsx'
+import { Botao, BotaoIcone } from '../../../renderer/src/components/base/controles/Botao.tsx'
 import { IconHeadphones, IconMic, IconPlus, IconTrash } from '../../../renderer/src/components/icons/index.ts'
 
 export const titulo = 'Botões'

@@ -1,4 +1,4 @@
-import { Campo } from '../../../renderer/src/components/base/Campo.tsx'
+import { Campo } from '../../../renderer/src/components/base/controles/Campo.tsx'
 
 export const titulo = 'Campos'
 

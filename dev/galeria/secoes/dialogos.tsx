@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { Botao } from '../../../renderer/src/components/base/Botao.tsx'
-import { Campo } from '../../../renderer/src/components/base/Campo.tsx'
-import { CommunityDialog } from '../../../renderer/src/components/base/CommunityDialog.tsx'
-import { Confirmar } from '../../../renderer/src/components/base/Confirmar.tsx'
+import { Botao } from '../../../renderer/src/components/base/controles/Botao.tsx'
+import { Campo } from '../../../renderer/src/components/base/controles/Campo.tsx'
+import { CommunityDialog } from '../../../renderer/src/components/base/dialogos/CommunityDialog.tsx'
+import { Confirmar } from '../../../renderer/src/components/base/dialogos/Confirmar.tsx'
 
 export const titulo = 'Diálogos'
 

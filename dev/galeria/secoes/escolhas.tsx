@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { Abas } from '../../../renderer/src/components/base/Abas.tsx'
-import { Interruptor } from '../../../renderer/src/components/base/Campo.tsx'
+import { Abas } from '../../../renderer/src/components/base/controles/Abas.tsx'
+import { Interruptor } from '../../../renderer/src/components/base/controles/Campo.tsx'
 
 export const titulo = 'Escolhas'
 

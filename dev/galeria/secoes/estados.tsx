@@ -1,6 +1,6 @@
-import { Botao } from '../../../renderer/src/components/base/Botao.tsx'
-import { ErrorBoundary } from '../../../renderer/src/components/base/ErrorBoundary.tsx'
-import { Carregando, Esqueleto, Falha, Vazio } from '../../../renderer/src/components/base/Estado.tsx'
+import { Botao } from '../../../renderer/src/components/base/controles/Botao.tsx'
+import { ErrorBoundary } from '../../../renderer/src/components/base/estados/ErrorBoundary.tsx'
+import { Carregando, Esqueleto, Falha, Vazio } from '../../../renderer/src/components/base/estados/Estado.tsx'
 import { IconUsers } from '../../../renderer/src/components/icons/index.ts'
 
 export const titulo = 'Estados'

@@ -1,5 +1,5 @@
 import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
-import { Campo } from '../base/Campo.tsx'
+import { Campo } from '../base/controles/Campo.tsx'
 
 interface Props {
   /** The service whose terms the declaration speaks of. */

@@ -1,7 +1,7 @@
 import { useMemo, useRef } from 'react'
 import { renderSVG } from 'uqr'
 import { useFocoEmprestado } from '../../lib/pagina/foco.ts'
-import { Botao } from '../base/Botao.tsx'
+import { Botao } from '../base/controles/Botao.tsx'
 import './Mfa.css'
 
 /** What an authenticator app needs to know of the account: a picture to scan, or a text to type. */

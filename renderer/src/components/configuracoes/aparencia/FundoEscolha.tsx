@@ -12,8 +12,8 @@ import {
   urlDoFundoSalvo,
 } from '../../../lib/tema/index.ts'
 import { murelApp } from '../../../ponte.ts'
-import { Botao } from '../../base/Botao.tsx'
-import { Campo } from '../../base/Campo.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Campo } from '../../base/controles/Campo.tsx'
 import { Opcao } from './Opcao.tsx'
 import './FundoEscolha.css'
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
-import { Botao } from '../../base/Botao.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
 import { Bloco } from '../Bloco.tsx'
 
 interface Props {

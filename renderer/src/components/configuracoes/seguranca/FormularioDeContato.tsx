@@ -1,8 +1,8 @@
 import { type FormEventHandler, useRef } from 'react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
-import { Botao } from '../../base/Botao.tsx'
-import { Campo } from '../../base/Campo.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Campo } from '../../base/controles/Campo.tsx'
 import type { Digitado, Mudanca } from './ContactSettings.tsx'
 
 interface Props {

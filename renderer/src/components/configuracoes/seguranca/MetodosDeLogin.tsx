@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
 import type { Provedor } from '../../../../../comum/tipos/sessao.ts'
 import { murelApp } from '../../../ponte.ts'
-import { Alerta } from '../../base/Alerta.tsx'
-import { Botao } from '../../base/Botao.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Bloco } from '../Bloco.tsx'
 
 const NOMES: Record<Provedor, string> = { google: 'Google', steam: 'Steam' }

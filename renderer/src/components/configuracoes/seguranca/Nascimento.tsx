@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
-import { Botao } from '../../base/Botao.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoNascimento } from '../../entrada/CampoNascimento.tsx'
 import { Bloco } from '../Bloco.tsx'
 import type { Run } from './operacoes.ts'

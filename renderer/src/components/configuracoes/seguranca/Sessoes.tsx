@@ -1,4 +1,4 @@
-import { Botao } from '../../base/Botao.tsx'
+import { Botao } from '../../base/controles/Botao.tsx'
 import { Bloco } from '../Bloco.tsx'
 
 export interface Sessao {

@@ -2,10 +2,10 @@ import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import '../../estilos/index.css'
+import '../../../estilos/index.css'
+import { Menu } from '../controles/Menu.tsx'
 import { CommunityDialog } from './CommunityDialog.tsx'
 import { Confirmar } from './Confirmar.tsx'
-import { Menu } from './Menu.tsx'
 
 const focado = () => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent
 const fundo = () => page.elementLocator(document.querySelector('.modal-fundo') as Element)

@@ -1,4 +1,4 @@
-import { IconX } from '../icons/index.ts'
+import { IconX } from '../../icons/index.ts'
 import { fecharAviso, useAvisos } from './avisar.ts'
 import './Avisos.css'
 

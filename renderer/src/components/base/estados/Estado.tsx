@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Botao } from './Botao.tsx'
+import { Botao } from '../controles/Botao.tsx'
 import './Estado.css'
 
 /** Something is on its way. Appears only after a moment, so that quick answers don't flicker. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { createPortal } from 'react-dom'
-import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import { focaveis, listaAberta, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import './Modal.css'
 
 interface Props {

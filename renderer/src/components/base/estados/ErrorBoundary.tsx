@@ -1,5 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
-import { Botao } from './Botao.tsx'
+import { Botao } from '../controles/Botao.tsx'
 import './Estado.css'
 
 interface Props {

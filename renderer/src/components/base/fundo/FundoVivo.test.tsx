@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cdp } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { aplicarFundo, aplicarTema } from '../../lib/tema/index.ts'
+import { aplicarFundo, aplicarTema } from '../../../lib/tema/index.ts'
 import { FundoVivo } from './FundoVivo.tsx'
 
 const desenhos = vi.spyOn(WebGL2RenderingContext.prototype, 'drawArrays')

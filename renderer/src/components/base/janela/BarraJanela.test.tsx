@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { aplicarTema } from '../../lib/tema/index.ts'
-import { empurrar, murelApp } from '../../ponteFalsa.ts'
+import { aplicarTema } from '../../../lib/tema/index.ts'
+import { empurrar, murelApp } from '../../../ponteFalsa.ts'
 import { BarraJanela } from './BarraJanela.tsx'
 
-vi.mock('../../ponte.ts', () => import('../../ponteFalsa.ts'))
+vi.mock('../../../ponte.ts', () => import('../../../ponteFalsa.ts'))
 
 test('the bar colours the system’s buttons after the theme and gives way to full screen', async () => {
   const altura = () => document.documentElement.style.getPropertyValue('--barra-janela')

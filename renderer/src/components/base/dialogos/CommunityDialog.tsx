@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react'
-import { IconX } from '../icons/index.ts'
-import { BotaoIcone } from './Botao.tsx'
+import { IconX } from '../../icons/index.ts'
+import { BotaoIcone } from '../controles/Botao.tsx'
 import { Modal } from './Modal.tsx'
 
 interface Props {

@@ -1,8 +1,8 @@
 import './FundoVivo.css'
 import { useEffect, useRef, useState } from 'react'
-import { type Tocando, tocarFundo } from '../../lib/fundoVivo/index.ts'
-import { useOrcamento } from '../../lib/fx/orcamento.ts'
-import { TEMAS, useFundo, useTema } from '../../lib/tema/index.ts'
+import { type Tocando, tocarFundo } from '../../../lib/fundoVivo/index.ts'
+import { useOrcamento } from '../../../lib/fx/orcamento.ts'
+import { TEMAS, useFundo, useTema } from '../../../lib/tema/index.ts'
 
 /** After this many lost contexts the graphics card has had enough: the next loss leaves the region still. */
 const RECOMECOS = 5

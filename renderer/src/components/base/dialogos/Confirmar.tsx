@@ -1,5 +1,5 @@
 import { useEffect, useId, useRef, useState } from 'react'
-import { Botao } from './Botao.tsx'
+import { Botao } from '../controles/Botao.tsx'
 import { Modal } from './Modal.tsx'
 
 interface Props {
