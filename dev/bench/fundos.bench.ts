@@ -1,9 +1,7 @@
-import { join } from 'node:path'
 import { chromium } from 'playwright-core'
-import { build } from 'vite'
 import { acharChromium } from '../chromium.mjs'
-import { raiz } from '../construir.ts'
 import type { Medida } from './medida.ts'
+import { empacotar } from './pacote.ts'
 
 const AQUECER_MS = 1000
 const MEDIR_MS = 2000
@@ -11,26 +9,9 @@ const CORES = ['#7e58ff', '#b28fff', '#10151f']
 
 const pausa = (ms: number) => new Promise((r) => setTimeout(r, ms))
 
-/** The live backgrounds as one script, which leaves them in `fundos`. */
-async function empacotar(): Promise<string> {
-  const [pacote] = [
-    await build({
-      configFile: false,
-      logLevel: 'warn',
-      define: { 'process.env.NODE_ENV': '"production"' },
-      build: {
-        write: false,
-        lib: { entry: join(raiz, 'renderer/src/lib/fundoVivo/index.ts'), formats: ['iife'], name: 'fundos' },
-      },
-    }),
-  ].flat()
-  if (!pacote || !('output' in pacote)) throw new Error('Nada foi empacotado.')
-  return pacote.output[0].code
-}
-
 /** Processor time of the whole browser for each picture: 1280 × 800, 30 times a second, drawn in software. */
 export async function medir(): Promise<Medida[]> {
-  const content = await empacotar()
+  const content = await empacotar('lib/fundoVivo/index.ts', 'fundos')
   const executablePath = acharChromium()
   const navegador = await chromium.launch({
     ...(executablePath && { executablePath }),

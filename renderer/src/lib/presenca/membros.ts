@@ -137,24 +137,29 @@ export function criarMescla() {
   }
 }
 
+type Registro = Record<string, unknown>
+
+/** Whether two values out of JSON say the same. */
+function igual(a: unknown, b: unknown): boolean {
+  if (a === b) return true
+  if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
+  const campos = Object.keys(a)
+  if (campos.length !== Object.keys(b).length) return false
+  return campos.every((campo) => igual((a as Registro)[campo], (b as Registro)[campo]))
+}
+
 /** Keeps the objects of people whose entries say what they said before. */
 export function criarAproveitamento() {
-  let antes = new Map<string, { texto: string; user: PresenceUser }>()
+  let antes = new Map<string, PresenceUser>()
   let lista: readonly PresenceUser[] = []
 
   return (users: readonly PresenceUser[]): readonly PresenceUser[] => {
-    const agora: typeof antes = new Map()
-    let mudou = users.length !== lista.length
-    const nova = users.map((user, i) => {
-      const texto = JSON.stringify(user)
+    const nova = users.map((user) => {
       const guardado = antes.get(user.name)
-      const entrada = guardado?.texto === texto ? guardado : { texto, user }
-      agora.set(user.name, entrada)
-      mudou ||= entrada.user !== lista[i]
-      return entrada.user
+      return guardado && igual(user, guardado) ? guardado : user
     })
-    antes = agora
-    if (mudou) lista = nova
+    antes = new Map(nova.map((user) => [user.name, user]))
+    if (nova.length !== lista.length || nova.some((user, i) => user !== lista[i])) lista = nova
     return lista
   }
 }

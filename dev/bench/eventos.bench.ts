@@ -1,0 +1,131 @@
+import { once } from 'node:events'
+import { createServer, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Page } from 'playwright-core'
+import { abrirServico, type Servico } from '../servico/index.ts'
+import { entrarNaPagina } from '../servico/pessoa.ts'
+import { comApp } from './app.ts'
+import { type Medida, mediana } from './medida.ts'
+import { empacotar } from './pacote.ts'
+
+type Cliente = typeof import('../../renderer/src/lib/api/index.ts')
+
+declare global {
+  interface Window {
+    /** How a page speaks and hears, whatever lies between. */
+    fala: {
+      dizer(sala: string): Promise<unknown>
+      /** Ready once the stream is open. */
+      ouvir(sala: string, ouviu: () => void): Promise<void>
+    }
+  }
+}
+
+const VEZES = 200
+const AQUECER = 20
+
+/** Half of the way there and back: the two pages' clocks needn't agree. */
+async function ida([ana, bia]: readonly [Page, Page]): Promise<number> {
+  await bia.evaluate(() => {
+    const { dizer, ouvir } = window.fala
+    return ouvir('jogos', () => dizer('papo'))
+  })
+  const voltas = await ana.evaluate(async (vezes) => {
+    const { dizer, ouvir } = window.fala
+    let ouviu = () => {}
+    await ouvir('papo', () => ouviu())
+    const tempos: number[] = []
+    for (let i = 0; i < vezes; i++) {
+      const volta = new Promise<void>((pronto) => {
+        ouviu = pronto
+      })
+      const inicio = performance.now()
+      dizer('jogos')
+      await volta
+      tempos.push(performance.now() - inicio)
+    }
+    return tempos
+  }, AQUECER + VEZES)
+  return mediana(voltas.slice(AQUECER)) / 2
+}
+
+/** Signs the page in to the local service, where it speaks and hears through the app's own client. */
+async function falarPeloMurel(pagina: Page, servico: Servico, nome: string) {
+  const name = await entrarNaPagina(pagina, servico, nome)
+  // As an expression: the page's policy lets no foreign script in.
+  await pagina.evaluate(`${await empacotar('lib/api/index.ts', 'cliente')}; window.cliente = cliente`)
+  await pagina.evaluate(
+    (entrada) => {
+      const api = (window as unknown as { cliente: Cliente }).cliente.createApi(entrada)
+      window.fala = {
+        dizer: (sala) => api.sendMessage(sala, 'oi', crypto.randomUUID()),
+        ouvir: (sala, ouviu) =>
+          new Promise((pronto) => {
+            // The first notice says that the stream is there.
+            let avisar: () => void = () => {
+              avisar = ouviu
+              pronto()
+            }
+            api.subscribeChat(sala, () => avisar())
+          }),
+      }
+    },
+    { tokenUrl: servico.endereco, name },
+  )
+}
+
+/** Hands a text to whoever listens at its path, and does nothing else. */
+async function abrirEco() {
+  const ouvintes = new Map<string | undefined, ServerResponse>()
+  const eco = createServer((pedido, resposta) => {
+    resposta.setHeader('access-control-allow-origin', '*')
+    if (pedido.method === 'GET') {
+      resposta.writeHead(200, { 'content-type': 'text/event-stream' }).flushHeaders()
+      ouvintes.set(pedido.url, resposta)
+      return
+    }
+    pedido.on('data', (texto) => ouvintes.get(pedido.url)?.write(`data:${texto}\n\n`)).on('end', () => resposta.end())
+  }).listen(0, '127.0.0.1')
+  await once(eco, 'listening')
+  return {
+    endereco: `http://127.0.0.1:${(eco.address() as AddressInfo).port}`,
+    fechar() {
+      eco.close()
+      eco.closeAllConnections()
+    },
+  }
+}
+
+const falarPeloEco = (pagina: Page, endereco: string) =>
+  pagina.evaluate((endereco) => {
+    window.fala = {
+      dizer: (sala) => fetch(`${endereco}/${sala}`, { method: 'POST', body: 'oi' }),
+      ouvir: (sala, ouviu) =>
+        new Promise((pronto) => {
+          const fluxo = new EventSource(`${endereco}/${sala}`)
+          fluxo.onopen = () => pronto()
+          fluxo.onmessage = ouviu
+        }),
+    }
+  }, endereco)
+
+/** Out of sight, the windows draw nothing that would take time from the messages. */
+const OCULTO = { args: ['--oculto'] }
+
+export const medir = (): Promise<Medida[]> =>
+  comApp(OCULTO, (deAna) =>
+    comApp(OCULTO, async (deBia) => {
+      const paginas = [await deAna.pagina(), await deBia.pagina()] as const
+      const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
+      await falarPeloMurel(paginas[0], servico, 'ana')
+      await falarPeloMurel(paginas[1], servico, 'bia')
+      const valor = await ida(paginas)
+
+      const eco = await abrirEco()
+      for (const pagina of paginas) await falarPeloEco(pagina, eco.endereco)
+      const base = await ida(paginas)
+      eco.fechar()
+      await servico.fechar()
+      return [{ nome: 'mensagem de um app ao outro', valor, unidade: 'ms', base, baseNome: 'só um EventSource' }]
+    }),
+  )
