@@ -11,3 +11,10 @@ export const CAMPOS_DO_PERFIL = [
   'efeitoOpcoes',
   'nomeEstilo',
 ] as const
+
+/** What a field comes to when two devices compare it: nothing, an empty text and an empty record are the same. */
+export function comoTexto(valor: unknown): string {
+  if (valor === null || valor === undefined) return ''
+  if (typeof valor !== 'object') return String(valor).trim()
+  return Object.keys(valor).length ? JSON.stringify(valor) : ''
+}

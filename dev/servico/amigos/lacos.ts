@@ -45,5 +45,3 @@ export function criarLacos(banco: Banco) {
       apresentar('SELECT id, nome FROM laco JOIN conta ON id = de WHERE para = ? AND tipo = ?', conta, tipo),
   }
 }
-
-export type Lacos = ReturnType<typeof criarLacos>

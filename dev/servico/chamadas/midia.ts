@@ -83,5 +83,3 @@ export function criarMidia(servidor: ServidorDeMidia | undefined) {
     },
   }
 }
-
-export type Midia = ReturnType<typeof criarMidia>

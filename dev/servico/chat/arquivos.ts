@@ -35,8 +35,6 @@ export function criarArquivos(banco: Banco) {
   }
 }
 
-export type Arquivos = ReturnType<typeof criarArquivos>
-
 /** Bytes for those who read a message that carries them, or who know somebody whose cover they are. */
 export function rotasDeMidia({ banco, sessoes, arquivos }: Pecas) {
   return new Hono()

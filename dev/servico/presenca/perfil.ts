@@ -1,14 +1,7 @@
-import { CAMPOS_DO_PERFIL } from '../../../comum/perfil.ts'
+import { CAMPOS_DO_PERFIL, comoTexto } from '../../../comum/perfil.ts'
 import type { Banco } from '../banco.ts'
 
 export type Perfil = Record<string, unknown>
-
-/** Nothing, an empty text and an empty record are the same: not set. */
-function comoTexto(valor: unknown): string {
-  if (valor === null || valor === undefined) return ''
-  if (typeof valor !== 'object') return String(valor).trim()
-  return Object.keys(valor).length ? JSON.stringify(valor) : ''
-}
 
 /**
  * The one profile of an account with several devices. Each says all of its own at every heartbeat, so only a value that

@@ -1,8 +1,8 @@
 import { Suspense, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
 import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import { useVersao } from '../../lib/pagina/useVersao.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
-import { murelApp } from '../../ponte.ts'
 import { BotaoIcone } from '../base/controles/Botao.tsx'
 import { Carregando } from '../base/estados/Estado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
@@ -22,7 +22,7 @@ interface Props {
 /** The settings, over the whole window: who you are and the tabs at the left, the chosen tab at the right. */
 export default function Settings({ abaInicial = null, config, onConfigChange, onLogout, onClose }: Props) {
   const [id, setId] = useState(abaInicial)
-  const [versao, setVersao] = useState('')
+  const versao = useVersao()
   const tela = useRef<HTMLDivElement>(null)
   const fechar = useRef<HTMLButtonElement>(null)
   const titulo = useId()
@@ -30,17 +30,6 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
   const nome = config.apelido?.trim() || config.account?.displayName || 'Você'
 
   useFocoEmprestado(fechar)
-
-  useEffect(() => {
-    let vivo = true
-    murelApp.version().then(
-      (texto) => vivo && setVersao(texto),
-      () => {},
-    )
-    return () => {
-      vivo = false
-    }
-  }, [])
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {
     if (!tela.current) return

@@ -1,5 +1,5 @@
 import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
-import { Campo } from '../base/controles/Campo.tsx'
+import { CampoDeTexto } from '../base/controles/Campo.tsx'
 
 interface Props {
   /** The service whose terms the declaration speaks of. */
@@ -16,23 +16,17 @@ interface Props {
 export function CampoNascimento({ base, value, onChange, declarou, onDeclarar, disabled, required = true }: Props) {
   return (
     <>
-      <Campo
+      <CampoDeTexto
         rotulo="Data de nascimento"
         dica={`O Murel é para quem tem ${IDADE_MINIMA} anos ou mais. Ninguém vê essa data, e ela não pode ser trocada depois.`}
-      >
-        {(ligacao) => (
-          <input
-            {...ligacao}
-            type="date"
-            value={value}
-            min="1900-01-01"
-            max={nascimentoMaximo()}
-            required={required}
-            disabled={disabled}
-            onChange={(e) => onChange(e.target.value)}
-          />
-        )}
-      </Campo>
+        type="date"
+        value={value}
+        min="1900-01-01"
+        max={nascimentoMaximo()}
+        required={required}
+        disabled={disabled}
+        onMudar={onChange}
+      />
       <label className="declaracao">
         <input
           type="checkbox"

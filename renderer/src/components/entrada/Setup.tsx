@@ -4,10 +4,11 @@ import type { Conta, Provedor } from '../../../../comum/tipos/sessao.ts'
 import { receberAviso } from '../../lib/entrada/aviso.ts'
 import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
+import { useVersao } from '../../lib/pagina/useVersao.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import { murelApp } from '../../ponte.ts'
 import { Botao } from '../base/controles/Botao.tsx'
-import { Campo } from '../base/controles/Campo.tsx'
+import { CampoDeTexto } from '../base/controles/Campo.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
 import { CampoNascimento } from './CampoNascimento.tsx'
 import { Cenario } from './Cenario.tsx'
@@ -150,19 +151,15 @@ export function Setup({ initial, onSave }: Props) {
       <form ref={formulario} onSubmit={enviar}>
         {mostra('mfa') && flow.uri && <MfaSetup uri={flow.uri} />}
         {mostra('nome') && (
-          <Campo rotulo="Seu nome">
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                value={form.displayName}
-                required
-                maxLength={32}
-                autoComplete="nickname"
-                disabled={ocupado}
-                onChange={(e) => mudar({ displayName: e.target.value })}
-              />
-            )}
-          </Campo>
+          <CampoDeTexto
+            rotulo="Seu nome"
+            value={form.displayName}
+            required
+            maxLength={32}
+            autoComplete="nickname"
+            disabled={ocupado}
+            onMudar={(texto) => mudar({ displayName: texto })}
+          />
         )}
         {mostra('nascimento') && (
           <CampoNascimento
@@ -175,70 +172,52 @@ export function Setup({ initial, onSave }: Props) {
           />
         )}
         {mostra('email') && (
-          <Campo rotulo="E-mail">
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                type="email"
-                value={form.email}
-                required
-                maxLength={254}
-                autoComplete="username"
-                disabled={ocupado}
-                onChange={(e) => mudar({ email: e.target.value })}
-              />
-            )}
-          </Campo>
+          <CampoDeTexto
+            rotulo="E-mail"
+            type="email"
+            value={form.email}
+            required
+            maxLength={254}
+            autoComplete="username"
+            disabled={ocupado}
+            onMudar={(texto) => mudar({ email: texto })}
+          />
         )}
         {mostra('senha') && (
-          <Campo
+          <CampoDeTexto
             rotulo={flow.step === 'reset-password' ? 'Nova senha' : 'Senha'}
             dica={noLogin ? undefined : 'Pelo menos 15 caracteres. Você pode colar uma senha do seu gerenciador.'}
-          >
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                type="password"
-                value={form.password}
-                required
-                minLength={noLogin ? 1 : 15}
-                maxLength={256}
-                autoComplete={noLogin ? 'current-password' : 'new-password'}
-                disabled={ocupado}
-                onChange={(e) => mudar({ password: e.target.value })}
-              />
-            )}
-          </Campo>
+            type="password"
+            value={form.password}
+            required
+            minLength={noLogin ? 1 : 15}
+            maxLength={256}
+            autoComplete={noLogin ? 'current-password' : 'new-password'}
+            disabled={ocupado}
+            onMudar={(texto) => mudar({ password: texto })}
+          />
         )}
         {mostra('codigo') && (
-          <Campo rotulo={passo.codigo ?? ''}>
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                value={form.code}
-                required
-                maxLength={32}
-                autoComplete="one-time-code"
-                disabled={ocupado}
-                onChange={(e) => mudar({ code: e.target.value.trim() })}
-              />
-            )}
-          </Campo>
+          <CampoDeTexto
+            rotulo={passo.codigo ?? ''}
+            value={form.code}
+            required
+            maxLength={32}
+            autoComplete="one-time-code"
+            disabled={ocupado}
+            onMudar={(texto) => mudar({ code: texto.trim() })}
+          />
         )}
         {mostra('mfaCode') && (
-          <Campo rotulo="Segundo fator, se estiver ativado">
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                value={form.mfaCode}
-                maxLength={32}
-                autoComplete="off"
-                placeholder="Código do autenticador ou de recuperação"
-                disabled={ocupado}
-                onChange={(e) => mudar({ mfaCode: e.target.value.trim() })}
-              />
-            )}
-          </Campo>
+          <CampoDeTexto
+            rotulo="Segundo fator, se estiver ativado"
+            value={form.mfaCode}
+            maxLength={32}
+            autoComplete="off"
+            placeholder="Código do autenticador ou de recuperação"
+            disabled={ocupado}
+            onMudar={(texto) => mudar({ mfaCode: texto.trim() })}
+          />
         )}
         {erro && <Alerta>{erro}</Alerta>}
         <Botao type="submit" estilo="cheio" ocupado={ocupado}>
@@ -282,12 +261,4 @@ function useOptions(base: string): Options | undefined {
     }
   }, [base])
   return resposta?.base === base ? resposta.options : undefined
-}
-
-function useVersao(): string {
-  const [versao, setVersao] = useState('')
-  useEffect(() => {
-    murelApp.version().then(setVersao, () => {})
-  }, [])
-  return versao
 }

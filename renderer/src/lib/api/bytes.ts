@@ -1,7 +1,5 @@
 import type { Authed } from './estrada.ts'
-import { FalhaDaApi, type Resposta } from './operacoes.ts'
-
-const lerCorpo = async (resposta: Response): Promise<Resposta> => (await resposta.json().catch(() => undefined)) ?? {}
+import { FalhaDaApi, lerCorpo, type Resposta } from './operacoes.ts'
 
 /** Sends a file as it is, neither JSON nor multipart. */
 export async function enviarBytes(

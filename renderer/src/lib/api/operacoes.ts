@@ -61,7 +61,8 @@ export const macia = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, rese
 export const calada = <A extends unknown[]>(pedido: Pedido<A>, opcoes?: Opcoes<A, void>) =>
   operacao<A, void>(pedido, { tipo: 'calada' }, opcoes)
 
-const lerCorpo = async (resposta: Response): Promise<Resposta> => {
+/** The answer's record; anything else counts as an empty one. */
+export const lerCorpo = async (resposta: Response): Promise<Resposta> => {
   const lido: unknown = await resposta.json().catch(() => undefined)
   return typeof lido === 'object' && lido !== null ? (lido as Resposta) : {}
 }

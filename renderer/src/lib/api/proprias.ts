@@ -1,11 +1,9 @@
 import { enviarBytes } from './bytes.ts'
 import type { Msg } from './chat.ts'
 import type { Authed } from './estrada.ts'
-import { consulta, FalhaDaApi, type Resposta, rota } from './operacoes.ts'
+import { consulta, FalhaDaApi, lerCorpo, type Resposta, rota } from './operacoes.ts'
 
 const MAIOR_ARQUIVO = 50 * 1024 * 1024
-
-const lerCorpo = async (resposta: Response): Promise<Resposta> => (await resposta.json().catch(() => undefined)) ?? {}
 
 /** Operations whose answers follow no common rule. */
 export function criarProprias(authed: Authed) {

@@ -1,13 +1,6 @@
-import { CAMPOS_DO_PERFIL } from '../../../../comum/perfil.ts'
+import { CAMPOS_DO_PERFIL, comoTexto } from '../../../../comum/perfil.ts'
 
 type Perfil = Record<string, unknown>
-
-/** What a field comes to when two devices compare it. */
-function comoTexto(valor: unknown): string {
-  if (valor === null || valor === undefined) return ''
-  if (typeof valor !== 'object') return String(valor).trim()
-  return Object.keys(valor).length ? JSON.stringify(valor) : ''
-}
 
 /**
  * The fields that another device has changed: what the service holds differently from what was just sent. A photo missing

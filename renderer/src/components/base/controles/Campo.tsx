@@ -1,4 +1,4 @@
-import { type ReactNode, useId } from 'react'
+import { type ComponentProps, type ReactNode, useId } from 'react'
 import './Campo.css'
 
 interface Ligacao {
@@ -33,6 +33,21 @@ export function Campo({ rotulo, dica, erro, children }: Props) {
         </p>
       )}
     </div>
+  )
+}
+
+interface PropsDoTexto extends ComponentProps<'input'> {
+  rotulo: string
+  dica?: string | undefined
+  onMudar: (texto: string) => void
+}
+
+/** A labelled line of text; everything else is the input's own. */
+export function CampoDeTexto({ rotulo, dica, onMudar, ...resto }: PropsDoTexto) {
+  return (
+    <Campo rotulo={rotulo} dica={dica}>
+      {(ligacao) => <input {...resto} {...ligacao} onChange={(e) => onMudar(e.target.value)} />}
+    </Campo>
   )
 }
 

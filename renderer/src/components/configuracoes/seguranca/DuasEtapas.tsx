@@ -3,7 +3,7 @@ import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
-import { Campo } from '../../base/controles/Campo.tsx'
+import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { MfaSetup } from '../../entrada/Mfa.tsx'
 import { Bloco } from '../Bloco.tsx'
 import type { Run } from './operacoes.ts'
@@ -34,19 +34,15 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, 
       setCode('')
     })
   const campo = (rotulo: string, placeholder?: string) => (
-    <Campo rotulo={rotulo}>
-      {(ligacao) => (
-        <input
-          {...ligacao}
-          value={code}
-          required
-          placeholder={placeholder}
-          autoComplete="one-time-code"
-          disabled={busy}
-          onChange={(e) => setCode(e.target.value.trim())}
-        />
-      )}
-    </Campo>
+    <CampoDeTexto
+      rotulo={rotulo}
+      value={code}
+      required
+      placeholder={placeholder}
+      autoComplete="one-time-code"
+      disabled={busy}
+      onMudar={(texto) => setCode(texto.trim())}
+    />
   )
 
   function acao(): ReactNode {

@@ -2,7 +2,7 @@ import { type FormEventHandler, useRef } from 'react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
-import { Campo } from '../../base/controles/Campo.tsx'
+import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import type { Digitado, Mudanca } from './ContactSettings.tsx'
 
 interface Props {
@@ -40,35 +40,27 @@ export function FormularioDeContato({ flow, account, digitado, busy, onMudar, on
             Primeiro vamos confirmar seu e-mail atual{mfaEnabled && ' e seu autenticador'}. Depois, enviaremos um código
             ao novo {porEmail ? 'e-mail' : 'celular'}. O contato atual continua valendo até concluir.
           </p>
-          <Campo rotulo={porEmail ? 'Novo e-mail' : 'Celular com código do país'}>
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                type={porEmail ? 'email' : 'tel'}
-                value={digitado.target}
-                required
-                maxLength={porEmail ? 254 : 32}
-                placeholder={porEmail ? 'voce@exemplo.com' : '+55 11 91234-5678'}
-                disabled={busy}
-                onChange={(e) => onMudar({ target: e.target.value })}
-              />
-            )}
-          </Campo>
+          <CampoDeTexto
+            rotulo={porEmail ? 'Novo e-mail' : 'Celular com código do país'}
+            type={porEmail ? 'email' : 'tel'}
+            value={digitado.target}
+            required
+            maxLength={porEmail ? 254 : 32}
+            placeholder={porEmail ? 'voce@exemplo.com' : '+55 11 91234-5678'}
+            disabled={busy}
+            onMudar={(texto) => onMudar({ target: texto })}
+          />
           {hasPassword ? (
-            <Campo rotulo="Senha atual">
-              {(ligacao) => (
-                <input
-                  {...ligacao}
-                  type="password"
-                  value={digitado.password}
-                  required
-                  maxLength={256}
-                  autoComplete="current-password"
-                  disabled={busy}
-                  onChange={(e) => onMudar({ password: e.target.value })}
-                />
-              )}
-            </Campo>
+            <CampoDeTexto
+              rotulo="Senha atual"
+              type="password"
+              value={digitado.password}
+              required
+              maxLength={256}
+              autoComplete="current-password"
+              disabled={busy}
+              onMudar={(texto) => onMudar({ password: texto })}
+            />
           ) : (
             <p className="cfg-dica">Para continuar, seu login deve ter sido feito nos últimos cinco minutos.</p>
           )}
@@ -81,34 +73,26 @@ export function FormularioDeContato({ flow, account, digitado, busy, onMudar, on
               : `Digite o código enviado ${aoNovo}: ${digitado.target}.`}{' '}
             Expira em 10 minutos; até cinco tentativas. Para reenviar, cancele e reinicie a alteração.
           </p>
-          <Campo rotulo="Código de confirmação">
-            {(ligacao) => (
-              <input
-                {...ligacao}
-                value={digitado.code}
-                required
-                pattern="\d{8}"
-                inputMode="numeric"
-                autoComplete="one-time-code"
-                disabled={busy}
-                onChange={(e) => onMudar({ code: e.target.value.replace(/\D/g, '').slice(0, 8) })}
-              />
-            )}
-          </Campo>
+          <CampoDeTexto
+            rotulo="Código de confirmação"
+            value={digitado.code}
+            required
+            pattern="\d{8}"
+            inputMode="numeric"
+            autoComplete="one-time-code"
+            disabled={busy}
+            onMudar={(texto) => onMudar({ code: texto.replace(/\D/g, '').slice(0, 8) })}
+          />
           {etapa === 2 && mfaEnabled && (
-            <Campo rotulo="Código do autenticador ou de recuperação">
-              {(ligacao) => (
-                <input
-                  {...ligacao}
-                  value={digitado.mfaCode}
-                  required
-                  maxLength={64}
-                  autoComplete="off"
-                  disabled={busy}
-                  onChange={(e) => onMudar({ mfaCode: e.target.value.trim() })}
-                />
-              )}
-            </Campo>
+            <CampoDeTexto
+              rotulo="Código do autenticador ou de recuperação"
+              value={digitado.mfaCode}
+              required
+              maxLength={64}
+              autoComplete="off"
+              disabled={busy}
+              onMudar={(texto) => onMudar({ mfaCode: texto.trim() })}
+            />
           )}
         </>
       )}
