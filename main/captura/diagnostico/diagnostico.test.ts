@@ -73,12 +73,12 @@ test.each([
   ['whole', { t: 'x', linhas: linhas(13, 100) }, { t: 'x', linhas: linhas(13, 100) }],
   ['with its last lines', { t: 'x', linhas: linhas(50, 400) }, { t: 'x', linhas: linhas(50, 400).slice(-12) }],
   [
-    'as a stub when its lines are not what is long',
+    'as its kind alone when its lines are not what is long',
     { t: 'x', lado: 'envia', nota: 'y'.repeat(20_000) },
     { t: 'x', lado: 'envia', cortado: true },
   ],
   [
-    'as a stub when few lines are too long',
+    'as its kind alone when few lines are too long',
     { t: 'x', tipo: 'z', linhas: linhas(2, 9000) },
     { t: 'x', tipo: 'z', cortado: true },
   ],

@@ -33,12 +33,12 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, 
       await operacao()
       setCode('')
     })
-  const campo = (rotulo: string, placeholder?: string) => (
+  const campo = (rotulo: string, exemplo?: string) => (
     <CampoDeTexto
       rotulo={rotulo}
       value={code}
       required
-      placeholder={placeholder}
+      placeholder={exemplo}
       autoComplete="one-time-code"
       disabled={busy}
       onMudar={(texto) => setCode(texto.trim())}
