@@ -17,6 +17,7 @@ export default defineConfig({
         test: {
           name: 'pagina',
           include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/*.test.tsx'],
+          setupFiles: ['./renderer/src/teste/preparo.ts'],
           testTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {

@@ -134,18 +134,18 @@ test('the record outlives a kill in the middle of a page’s saves', async () =>
   const murel = await abrirMurel({ dados })
   const pagina = await murel.pagina()
   await pagina.evaluate(async () => {
-    await window.murelApp.saveConfig({ nota: 'x'.repeat(100_000), avisoBandeja: true })
+    await window.murelApp.saveConfig({ bio: 'x'.repeat(100_000), avisoBandeja: true })
     ;(async () => {
-      for (;;) await window.murelApp.saveConfig({ nota: 'y'.repeat(100_000) })
+      for (;;) await window.murelApp.saveConfig({ bio: 'y'.repeat(100_000) })
     })()
   })
   await new Promise((r) => setTimeout(r, 150))
   murel.processo.kill('SIGKILL')
   await murel.fim
-  expect(JSON.parse(readFileSync(join(dados, 'murel-config.json'), 'utf8')).nota).toHaveLength(100_000)
+  expect(JSON.parse(readFileSync(join(dados, 'murel-config.json'), 'utf8')).bio).toHaveLength(100_000)
 
   const depois = await (await abrirMurel({ dados })).pagina()
-  const { nota, ...resto } = await depois.evaluate(() => window.murelApp.loadConfig())
-  expect(nota).toHaveLength(100_000)
+  const { bio, ...resto } = await depois.evaluate(() => window.murelApp.loadConfig())
+  expect(bio).toHaveLength(100_000)
   expect(resto).not.toHaveProperty('avisoBandeja') // the page may not bring a kept key in
 })

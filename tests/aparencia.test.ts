@@ -13,6 +13,7 @@ test('a theme, an icon and an own picture are chosen by hand, and are still ther
   const murel = await abrirMurel({ env })
   const pagina = await murel.pagina()
   await abrirConta(pagina, servico, 'ana')
+  await pagina.getByRole('button', { name: 'Configurações' }).first().click()
   const raiz = pagina.locator('html')
 
   await pagina.getByRole('radio', { name: 'Light Mode' }).focus()
@@ -41,6 +42,7 @@ test('a theme, an icon and an own picture are chosen by hand, and are still ther
   const depois = await denovo.pagina()
   await depois.locator('html[data-tema=sangue][data-fundo=proprio]').waitFor()
   expect(await depois.locator('.barra-janela img').getAttribute('src')).toContain('ouro')
+  await depois.getByRole('button', { name: 'Configurações' }).first().click()
   expect(await depois.getByRole('button', { name: 'Remover' }).isEnabled()).toBe(true)
   await expect.poll(() => icones(denovo), { timeout: 20_000 }).toEqual(esperados)
 })

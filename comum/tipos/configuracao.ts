@@ -1,4 +1,7 @@
-/** The configuration record of `murel-config.json`: one per installation, handed to the main page whole. */
+/**
+ * The configuration record of `murel-config.json`: one per installation, handed to the main page whole.
+ * Keys that this version doesn't know are handed back as they were saved.
+ */
 export interface Configuracao {
   /** The service the user signs in to. */
   tokenUrl?: string
@@ -28,6 +31,16 @@ export interface Configuracao {
   avatar?: string
   /** The chosen colour in hex; empty for the one that the name gives. */
   cor?: string
+  status?: string
+  bio?: string
+  /** The service's media id of the cover; empty for none. */
+  capa?: string
+  presenca?: Presenca
+  steamId?: string
+  /** The card's effect; empty for none. */
+  efeito?: string
+  efeitoOpcoes?: Registro
+  nomeEstilo?: Registro
   tema?: string
   /** The background choice; any value is read as one. */
   fundo?: unknown
@@ -36,8 +49,21 @@ export interface Configuracao {
   audio?: Registro
   video?: Registro
   videoCodecAuto?: boolean
-  /** Everything else belongs to the main page and is handed back as it was saved. */
-  [chave: string]: unknown
+  /** How loud each person is heard, 0 to 200, by account id; 100 is never stored. */
+  volumes?: Record<string, number>
+  userPrefs?: Record<string, PreferenciasDePessoa>
+  /** Silenced rooms, by service and account. */
+  chatMutedChannels?: Record<string, Record<string, boolean>>
+}
+
+export type Presenca = 'disponivel' | 'ausente' | 'ocupado' | 'dormindo'
+
+/** How the user sees and hears one person's camera and screen; only what differs from the usual is stored. */
+export interface PreferenciasDePessoa {
+  /** The sound of their shared screen. */
+  sfx?: boolean
+  video?: boolean
+  telaVol?: number
 }
 
 export type Registro = Record<string, unknown>

@@ -34,6 +34,7 @@ export const medir = (): Promise<Medida[]> =>
     const app = await pagina()
     const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
     await abrirConta(app, servico, 'ana')
+    await app.getByRole('button', { name: 'Configurações' }).first().click()
     await app.locator('.temas').first().waitFor()
     const valor = await cliques(app, '.modos input', '.temas button')
 

@@ -99,7 +99,7 @@ export async function abrirConta(pagina: Page, servico: Pick<Servico, 'endereco'
     await murelApp.saveConfig({ ...(await murelApp.loadConfig()), tokenUrl })
   }, servico.endereco)
   await pagina.reload()
-  await pagina.getByRole('dialog', { name: 'Configurações' }).waitFor()
+  await pagina.locator('.room').waitFor()
 }
 
 export type Pessoa = ReturnType<typeof criarPessoa>

@@ -25,7 +25,8 @@ test('secrets never stay in the file', () => {
   const { loadConfig, saveConfig, noDisco } = nova('{"secret":"x","account":{"id":"1"},"tema":"neve"}')
   expect(loadConfig()).toEqual({ tema: 'neve' })
   expect(noDisco()).toEqual({ tema: 'neve' })
-  saveConfig({ tema: 'ouro', account: {}, accessToken: 'a', refreshToken: 'b', password: 'c' })
+  const comSegredos = { tema: 'ouro', account: {}, accessToken: 'a', refreshToken: 'b', password: 'c' }
+  saveConfig(comSegredos)
   expect(noDisco()).toEqual({ tema: 'ouro' })
 })
 

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, renameSync } from 'node:fs'
 import { join } from 'node:path'
-import { type Configuracao, ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { type Configuracao, ehRegistro, type Registro } from '../../comum/tipos/configuracao.ts'
 import { gravarInteiro, insistir } from './gravar.ts'
 import { pastaDeDados } from './pasta.ts'
 
@@ -19,11 +19,11 @@ const CHAVES_MANTIDAS = [
   'fecharParaBandeja',
   'avisoBandeja',
   'robloxCompartilhar',
-]
+] as const
 
 /** The page's record with every kept key taken from `current` instead, present or absent as it is there. */
 export function preserveGamePreferences(snapshot: Configuracao, current: Configuracao): Configuracao {
-  const registro = { ...snapshot }
+  const registro: Registro = { ...snapshot }
   for (const chave of CHAVES_MANTIDAS) {
     delete registro[chave]
     if (Object.hasOwn(current, chave)) registro[chave] = current[chave]
@@ -37,7 +37,7 @@ export function criarConfig(arquivo: string) {
   /** What lies on disk couldn't be read, so nothing may be written over it. */
   let ilegivel = false
 
-  function ler(): Configuracao {
+  function ler(): Registro {
     let texto: string
     try {
       texto = insistir(() => readFileSync(arquivo, 'utf8'))
@@ -48,7 +48,7 @@ export function criarConfig(arquivo: string) {
     try {
       const registro: unknown = JSON.parse(texto.replace(/^\uFEFF/, ''))
       ilegivel = !ehRegistro(registro)
-      return ilegivel ? {} : (registro as Configuracao)
+      return ilegivel ? {} : (registro as Registro)
     } catch {
       ilegivel = true
       return {}
@@ -74,7 +74,7 @@ export function criarConfig(arquivo: string) {
   /** Fails only when the file can't be written; the running program then goes on with the new record. */
   function saveConfig(cfg: Configuracao | null | undefined): true {
     if (!configCache) loadConfig()
-    const registro = { ...cfg }
+    const registro: Registro = { ...cfg }
     for (const chave of SEGREDOS) delete registro[chave]
     configCache = registro
     if (ilegivel) guardarIlegivel()

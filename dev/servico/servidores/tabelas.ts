@@ -1,4 +1,6 @@
-export const OFICIAL = 'murel'
+import { OFICIAL } from '../../../comum/tipos/servidores.ts'
+
+export { OFICIAL }
 
 /** Every account is born into the official server; it may leave it. */
 export const TABELAS_DE_SERVIDORES = `

@@ -1,49 +1,32 @@
-import { lazy, Suspense, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { createApi } from '../../lib/api/index.ts'
-import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
-import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
-import { useMembros } from '../../lib/presenca/useMembros.ts'
-import { BotaoIcone } from '../base/controles/Botao.tsx'
-import { EdgeVines } from '../base/fundo/EdgeVines.tsx'
-import { FundoVivo } from '../base/fundo/FundoVivo.tsx'
-import { IconGear } from '../icons/index.ts'
-import { perfilDe } from './perfil.ts'
-import './RoomView.css'
+import { criarEscopo, type Escopo, EscopoContext } from '../../lib/estado/escopo.ts'
+import { useConfig } from '../../lib/preferencias/configuracao.ts'
+import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
+import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
+import { Colunas } from './Colunas.tsx'
+import { EFEITOS_DA_TELA } from './efeitos.ts'
 
-const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
+/** The main screen: it lives as long as the user is signed in, and so do the client of the service and the stores. */
+export function RoomView() {
+  const [escopo, setEscopo] = useState<Escopo>()
 
-interface Props {
-  config: ConfiguracaoDaPagina
-  onConfigChange: OnConfigChange
-  onLogout: () => void
-}
+  useLayoutEffect(() => {
+    const { tokenUrl = '', name = '' } = useConfig.getState()
+    const novo = criarEscopo(createApi({ tokenUrl, name }))
+    for (const iniciar of EFEITOS_DA_TELA) iniciar(novo)
+    setEscopo(novo)
+    return novo.encerrar
+  }, [])
 
-/** The main screen: it lives as long as the user is signed in, and so do the client of the service and presence. */
-export function RoomView({ config, onConfigChange, onLogout }: Props) {
-  const { tokenUrl = '', name = '' } = config
-  const [api] = useState(() => createApi({ tokenUrl, name }))
-  const [ajustes, setAjustes] = useState(true)
-  useMembros({ api, room: null, me: name, profile: perfilDe(config), onPerfilDoServidor: onConfigChange })
-
+  if (!escopo) return null
+  // The net lies inside the scope: a screen that fails to draw ends no call and loses no draft.
   return (
-    <>
-      <main className="room palco">
-        <FundoVivo />
-        <EdgeVines />
-        <BotaoIcone className="room-ajustes" rotulo="Configurações" onClick={() => setAjustes(true)}>
-          <IconGear size={18} />
-        </BotaoIcone>
-      </main>
-      {ajustes && (
-        <Suspense>
-          <Settings
-            config={config}
-            onConfigChange={onConfigChange}
-            onLogout={onLogout}
-            onClose={() => setAjustes(false)}
-          />
-        </Suspense>
-      )}
-    </>
+    <EscopoContext value={escopo}>
+      <ErrorBoundary nome="A tela principal">
+        <Colunas />
+        <CamadasFlutuantes />
+      </ErrorBoundary>
+    </EscopoContext>
   )
 }

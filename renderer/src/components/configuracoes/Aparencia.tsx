@@ -1,6 +1,6 @@
+import { onConfigChange, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { TEMA_PADRAO } from '../../lib/tema/index.ts'
 import { murelApp } from '../../ponte.ts'
-import type { PropsDaAba } from './abas.ts'
 import { FundoEscolha } from './aparencia/FundoEscolha.tsx'
 import { IconeEscolha } from './aparencia/IconeEscolha.tsx'
 import { ModoEscolha } from './aparencia/ModoEscolha.tsx'
@@ -8,8 +8,10 @@ import { TemaEscolha } from './aparencia/TemaEscolha.tsx'
 import { Bloco } from './Bloco.tsx'
 
 /** How the app looks on this computer: theme, background and icon. */
-export default function Aparencia({ config, onConfigChange }: PropsDaAba) {
-  const tema = config.tema ?? TEMA_PADRAO
+export default function Aparencia() {
+  const tema = useConfig((c) => c.tema ?? TEMA_PADRAO)
+  const fundo = useConfig((c) => c.fundo)
+  const icone = useConfig((c) => c.icone)
   const onTema = (id: string) => onConfigChange({ tema: id })
 
   function onIcone(icone: string) {
@@ -32,10 +34,10 @@ export default function Aparencia({ config, onConfigChange }: PropsDaAba) {
         <TemaEscolha tema={tema} onTema={onTema} />
       </Bloco>
       <Bloco titulo="Imagem de fundo" descricao="O que fica atrás do chat e das configurações. Vale só para você.">
-        <FundoEscolha fundo={config.fundo} tema={tema} onFundo={(fundo) => onConfigChange({ fundo })} />
+        <FundoEscolha fundo={fundo} tema={tema} onFundo={(fundo) => onConfigChange({ fundo })} />
       </Bloco>
       <Bloco titulo="Ícone do Murel" descricao="O ícone do app no seu computador. Ninguém mais vê.">
-        <IconeEscolha icone={config.icone} onIcone={onIcone} />
+        <IconeEscolha icone={icone} onIcone={onIcone} />
       </Bloco>
     </>
   )

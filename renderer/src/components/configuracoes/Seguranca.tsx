@@ -1,6 +1,7 @@
-import type { PropsDaAba } from './abas.ts'
+import { sairDaConta, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { AccountSecurity } from './seguranca/AccountSecurity.tsx'
 
-export default function Seguranca({ config, onLogout }: PropsDaAba) {
-  return <AccountSecurity base={config.tokenUrl ?? ''} onLogout={onLogout} embedded />
+export default function Seguranca() {
+  const base = useConfig((c) => c.tokenUrl ?? '')
+  return <AccountSecurity base={base} onLogout={sairDaConta} embedded />
 }

@@ -1,9 +1,9 @@
 import { Suspense, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
 import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { useVersao } from '../../lib/pagina/useVersao.ts'
-import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
-import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
+import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { BotaoIcone } from '../base/controles/Botao.tsx'
+import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
 import { Carregando } from '../base/estados/Estado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { IconX } from '../icons/index.ts'
@@ -13,15 +13,13 @@ import './Settings.css'
 interface Props {
   /** The tab to open on; an unknown one opens the usual one. */
   abaInicial?: string | null
-  config: ConfiguracaoDaPagina
-  onConfigChange: OnConfigChange
-  onLogout: () => void
   onClose: () => void
 }
 
 /** The settings, over the whole window: who you are and the tabs at the left, the chosen tab at the right. */
-export default function Settings({ abaInicial = null, config, onConfigChange, onLogout, onClose }: Props) {
+export default function Settings({ abaInicial = null, onClose }: Props) {
   const [id, setId] = useState(abaInicial)
+  const config = useConfig()
   const versao = useVersao()
   const tela = useRef<HTMLDivElement>(null)
   const fechar = useRef<HTMLButtonElement>(null)
@@ -75,9 +73,11 @@ export default function Settings({ abaInicial = null, config, onConfigChange, on
           <h2>{aba.titulo}</h2>
           <p>{aba.descricao}</p>
         </header>
-        <Suspense fallback={<Carregando />}>
-          <aba.Corpo config={config} onConfigChange={onConfigChange} onLogout={onLogout} versao={versao} />
-        </Suspense>
+        <ErrorBoundary nome="Esta aba">
+          <Suspense fallback={<Carregando />}>
+            <aba.Corpo />
+          </Suspense>
+        </ErrorBoundary>
       </section>
       <div className="cfg-fechar">
         <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" onClick={onClose}>

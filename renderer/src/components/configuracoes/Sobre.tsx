@@ -1,7 +1,8 @@
-import type { PropsDaAba } from './abas.ts'
+import { useVersao } from '../../lib/pagina/useVersao.ts'
 import { Bloco } from './Bloco.tsx'
 
-export default function Sobre({ versao }: PropsDaAba) {
+export default function Sobre() {
+  const versao = useVersao()
   return (
     <Bloco titulo={versao ? `Murel v${versao}` : 'Murel'} descricao="Voz e compartilhamento de tela privado.">
       <p className="cfg-dica">

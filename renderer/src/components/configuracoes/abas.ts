@@ -1,22 +1,11 @@
 import { type ComponentType, lazy } from 'react'
-import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
-import type { OnConfigChange } from '../../lib/preferencias/useConfiguracao.ts'
-
-/** What every tab is given; it takes what it needs. */
-export interface PropsDaAba {
-  config: ConfiguracaoDaPagina
-  onConfigChange: OnConfigChange
-  onLogout: () => void
-  /** The program's version; empty until it is known. */
-  versao: string
-}
 
 interface Aba {
   id: string
   label: string
   titulo: string
   descricao: string
-  Corpo: ComponentType<PropsDaAba>
+  Corpo: ComponentType
 }
 
 export const ABA_PADRAO = 'aparencia'

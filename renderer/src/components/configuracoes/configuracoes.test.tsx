@@ -1,44 +1,33 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render } from 'vitest-browser-react'
+import { useConfig } from '../../lib/preferencias/configuracao.ts'
+import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import '../../estilos/index.css'
 import { useState } from 'react'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import { useAparencia } from '../../lib/tema/index.ts'
-import { murelApp } from '../../ponteFalsa.ts'
+import { murelApp } from '../../teste/ponte.ts'
 import Settings from './Settings.tsx'
 
-vi.mock('../../ponte.ts', () => import('../../ponteFalsa.ts'))
-
 const raiz = document.documentElement
-let config: ConfiguracaoDaPagina
 
 /** A page with a button that opens the settings. */
-function Pagina({ inicial = {}, aba }: { inicial?: ConfiguracaoDaPagina; aba?: string }) {
-  const [atual, setAtual] = useState(inicial)
+function Pagina({ aba }: { aba: string | null }) {
+  const atual = useConfig()
   const [aberta, setAberta] = useState(false)
-  config = atual
   useAparencia(atual.tema, atual.fundo)
   return (
     <>
       <button type="button" onClick={() => setAberta(true)}>
         Abrir
       </button>
-      {aberta && (
-        <Settings
-          abaInicial={aba ?? null}
-          config={atual}
-          onConfigChange={(mudanca) => setAtual((antes) => ({ ...antes, ...mudanca }))}
-          onLogout={() => {}}
-          onClose={() => setAberta(false)}
-        />
-      )}
+      {aberta && <Settings abaInicial={aba} onClose={() => setAberta(false)} />}
     </>
   )
 }
 
 async function abrir(inicial?: ConfiguracaoDaPagina, aba?: string) {
-  await render(<Pagina {...(inicial && { inicial })} {...(aba && { aba })} />)
+  await mostrar(escopoDeTeste({}, inicial), <Pagina aba={aba ?? null} />)
   await page.getByRole('button', { name: 'Abrir' }).click()
 }
 const botao = (name: string | RegExp) => page.getByRole('button', { name })
@@ -75,7 +64,7 @@ test('arrows walk the two modes, and one theme at a time is chosen', async () =>
   expect(raiz.dataset['tema']).toBe('light')
   await userEvent.keyboard('{ArrowRight}')
   await expect.element(page.getByRole('radio', { name: /Dark Mode/ })).toBeChecked()
-  expect(config.tema).toBe('dark')
+  expect(useConfig.getState().tema).toBe('dark')
 
   await botao(/^Papel/).click()
   await expect.element(page.getByRole('radio', { name: /Dark Mode/ })).not.toBeChecked()
@@ -86,7 +75,7 @@ test('an icon is kept and asked of the system; an unknown one counts as the firs
   await abrir({ icone: 'rubi' })
   await expect.element(botao('Gótico')).toHaveAttribute('aria-pressed', 'true')
   await botao('Ouro').click()
-  expect(config.icone).toBe('ouro')
+  expect(useConfig.getState().icone).toBe('ouro')
   expect(murelApp.aplicarIcone).toHaveBeenCalledWith('ouro')
 })
 
@@ -106,7 +95,7 @@ test('an own picture is prepared, kept, darkened and removed', async () => {
   )
   await userEvent.upload(seletor, foto)
   await expect.element(page.getByRole('alert')).toHaveTextContent('Imagem inválida.')
-  expect(config.fundo).toEqual({ tipo: 'liso', escuro: 0.4 })
+  expect(useConfig.getState().fundo).toEqual({ tipo: 'liso', escuro: 0.4 })
 
   await userEvent.upload(seletor, foto)
   await expect.element(propria).toHaveAttribute('aria-pressed', 'true')
@@ -119,6 +108,6 @@ test('an own picture is prepared, kept, darkened and removed', async () => {
   await botao(/^Só a cor/).click()
   await botao('Remover').click()
   await expect.element(propria).toBeDisabled()
-  expect(config.fundo).toEqual({ tipo: 'tema', escuro: 0.7 })
+  expect(useConfig.getState().fundo).toEqual({ tipo: 'tema', escuro: 0.7 })
   expect(raiz.dataset['fundo']).toBeUndefined()
 })

@@ -19,6 +19,7 @@ test('its films run while the window is seen, and stay pictures for who asked fo
     oculto.mockReturnValue(valor)
     document.dispatchEvent(new Event('visibilitychange'))
   }
+  mudarVista(false)
   await render(<Cenario>conta</Cenario>)
   await expect.poll(tocando).toEqual([true, true])
   mudarVista(true)

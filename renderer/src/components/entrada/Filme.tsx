@@ -10,7 +10,7 @@ interface Props {
 
 /** A silent film that goes round while the window is in front; for who asked for less motion, its poster. */
 export function Filme({ src, poster, nome = '' }: Props) {
-  const { parado, reduzido } = useOrcamento(false)
+  const { parado, reduzido } = useOrcamento()
   const filme = useRef<HTMLVideoElement>(null)
   const toca = !parado && !reduzido
 

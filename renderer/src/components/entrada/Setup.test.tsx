@@ -3,10 +3,8 @@ import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { Conta } from '../../../../comum/tipos/sessao.ts'
 import { deixarAviso } from '../../lib/entrada/aviso.ts'
-import { murelApp } from '../../ponteFalsa.ts'
+import { murelApp } from '../../teste/ponte.ts'
 import { Setup } from './Setup.tsx'
-
-vi.mock('../../ponte.ts', () => import('../../ponteFalsa.ts'))
 
 const BASE = 'https://murel.exemplo'
 const ana: Conta = { id: 'u1', displayName: 'Ana' }

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react'
+import { create } from 'zustand'
 
 /** A page keeps this many WebGL contexts: for one more, Chromium takes the oldest from its owner. */
 const CONTEXTOS = 16
@@ -20,30 +20,35 @@ export function soltarContexto(gl: WebGL2RenderingContext): void {
   abertos.delete(gl)
 }
 
+interface Fatos {
+  /** The user shares a screen. */
+  transmitindo: boolean
+  /** The settings lie over the main screen. */
+  coberto: boolean
+  /** The window has the focus and can be seen. */
+  naFrente: boolean
+  /** The person asked the system for less motion. */
+  reduzido: boolean
+}
+
+interface Orcamento extends Fatos {
+  /** Stand still: the machine is needed elsewhere, by a shared screen or by the game in front of the window. */
+  parado: boolean
+}
+
 const menosMovimento = matchMedia('(prefers-reduced-motion: reduce)')
 
-function ouvirMovimento(avisar: () => void) {
-  menosMovimento.addEventListener('change', avisar)
-  return () => menosMovimento.removeEventListener('change', avisar)
-}
+const daJanela = () => ({ naFrente: document.hasFocus() && !document.hidden, reduzido: menosMovimento.matches })
+const orcar = (fatos: Fatos): Orcamento => ({ ...fatos, parado: fatos.transmitindo || !fatos.naFrente })
 
-function ouvirFrente(avisar: () => void) {
-  window.addEventListener('focus', avisar)
-  window.addEventListener('blur', avisar)
-  document.addEventListener('visibilitychange', avisar)
-  return () => {
-    window.removeEventListener('focus', avisar)
-    window.removeEventListener('blur', avisar)
-    document.removeEventListener('visibilitychange', avisar)
-  }
-}
+/** What animated pictures may do now. */
+export const useOrcamento = create(() => orcar({ transmitindo: false, coberto: false, ...daJanela() }))
 
-/**
- * What animated pictures may do now. `parado`: stand still, for the machine is needed elsewhere, by a shared screen or by
- * the game in front of the window. `reduzido`: the person asked the system for less motion.
- */
-export function useOrcamento(transmitindo: boolean): { parado: boolean; reduzido: boolean } {
-  const naFrente = useSyncExternalStore(ouvirFrente, () => document.hasFocus() && !document.hidden)
-  const reduzido = useSyncExternalStore(ouvirMovimento, () => menosMovimento.matches)
-  return { parado: transmitindo || !naFrente, reduzido }
-}
+export const informarOrcamento = (fatos: Partial<Fatos>): void =>
+  useOrcamento.setState((antes) => orcar({ ...antes, ...fatos }))
+
+const olharJanela = () => informarOrcamento(daJanela())
+window.addEventListener('focus', olharJanela)
+window.addEventListener('blur', olharJanela)
+document.addEventListener('visibilitychange', olharJanela)
+menosMovimento.addEventListener('change', olharJanela)

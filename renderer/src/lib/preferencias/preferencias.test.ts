@@ -1,14 +1,12 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { renderHook } from 'vitest-browser-react'
+import { expect, onTestFinished, test } from 'vitest'
 import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
 import type { Conta } from '../../../../comum/tipos/sessao.ts'
-import { empurrar, murelApp } from '../../ponteFalsa.ts'
+import { empurrar, murelApp } from '../../teste/ponte.ts'
 import { type ConfiguracaoDaPagina, carregar } from './carga.ts'
+import { carregarConfig, onConfigChange, ouvirFimDaSessao, useConfig } from './configuracao.ts'
 import { entrarComo } from './entrar.ts'
+import { setUpref, setVolume } from './pessoas.ts'
 import { telaDe } from './tela.ts'
-import { useConfiguracao } from './useConfiguracao.ts'
-
-vi.mock('../../ponte.ts', () => import('../../ponteFalsa.ts'))
 
 const BASE = 'https://murel.exemplo'
 const ana: Conta = { id: 'u1', displayName: 'Ana', birthDate: '2000-02-29' }
@@ -17,11 +15,6 @@ const guardar = async (registro: Configuracao) => {
   murelApp.saveConfig.mockClear()
 }
 const entrou = () => murelApp.authRestore.mockResolvedValue({ account: ana, accessToken: 'x', expiresAt: 0 })
-
-beforeEach(() => {
-  vi.clearAllMocks()
-  murelApp.authRestore.mockResolvedValue(null)
-})
 
 const ATUAL = { prefsVersion: 4, videoCodecAuto: true }
 test.each<[string, Configuracao, Configuracao, number]>([
@@ -66,23 +59,30 @@ test.each([
 test('the end of a session signs out of that service alone', async () => {
   await guardar({ ...ATUAL, tokenUrl: BASE })
   entrou()
-  const { result } = await renderHook(() => useConfiguracao())
-  await expect.poll(() => result.current.config?.account).toEqual(ana)
-  empurrar('onAuthExpired', 'https://outro.exemplo')
-  expect(result.current.config?.account).toEqual(ana)
-  empurrar('onAuthExpired', BASE)
-  await expect.poll(() => result.current.config?.account).toBeNull()
+  await carregarConfig()
+  onTestFinished(ouvirFimDaSessao())
+  empurrar(murelApp.onAuthExpired, 'https://outro.exemplo')
+  expect(useConfig.getState().account).toEqual(ana)
+  empurrar(murelApp.onAuthExpired, BASE)
+  expect(useConfig.getState().account).toBeNull()
   expect(murelApp.saveConfig).not.toHaveBeenCalled()
 })
 
-test('a record that cannot be had can be asked for again', async () => {
-  await guardar({ ...ATUAL, tema: 'neve' })
-  murelApp.loadConfig.mockRejectedValueOnce(new Error('fora'))
-  const { result } = await renderHook(() => useConfiguracao())
-  await expect.poll(() => result.current.falha).toBe(true)
-  result.current.tentar()
-  await expect.poll(() => result.current.config?.tema).toBe('neve')
-  expect(result.current.falha).toBe(false)
+test('changes made in one turn all reach the file, which keeps only what differs from the usual', async () => {
+  await carregarConfig()
+  setVolume('bia', 150)
+  setVolume('caio', 0)
+  setVolume('bia', 100)
+  setUpref('bia', { video: false, telaVol: 40 })
+  setUpref('bia', { telaVol: 100, sfx: true })
+  setUpref('caio', { sfx: true })
+  onConfigChange({ tema: 'neve' })
+  expect(await murelApp.loadConfig()).toEqual({
+    ...ATUAL,
+    tema: 'neve',
+    volumes: { caio: 0 },
+    userPrefs: { bia: { video: false } },
+  })
 })
 
 test.each([

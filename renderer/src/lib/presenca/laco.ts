@@ -1,4 +1,6 @@
+import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
 import type { Api } from '../api/index.ts'
+import { repetir } from '../estado/gatilhos.ts'
 import { perfilParaAdotar } from './adotar.ts'
 import { criarDetector, SEM_JOGO } from './atividade.ts'
 import { criarEscutaSpotify, posicaoAgora, type Spotify } from './escuta.ts'
@@ -44,7 +46,7 @@ interface Saidas {
   onElos: (elos: Elos) => void
   onConquistas: (novas: number) => void
   /** Fields that another device has changed. */
-  onPerfilDoServidor: (campos: Record<string, unknown>) => void
+  onPerfilDoServidor: (campos: Partial<Configuracao>) => void
 }
 
 /** Keeps the user present on the service, and the page told of everybody else. One for each main screen. */
@@ -184,8 +186,3 @@ function outraMusica(antes: Spotify | null, agora: Spotify | null): boolean {
 }
 
 const espera = (ms: number) => new Promise<null>((pronto) => setTimeout(pronto, ms, null))
-
-function repetir(fazer: () => void, ms: number): () => void {
-  const relogio = setInterval(fazer, ms)
-  return () => clearInterval(relogio)
-}

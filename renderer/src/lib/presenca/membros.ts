@@ -1,4 +1,6 @@
+import type { Cargo } from '../../../../comum/tipos/servidores.ts'
 import { parseProfile } from '../chamada/metadados.ts'
+import { igual } from '../estado/igual.ts'
 import type { Spotify } from './escuta.ts'
 
 /** One person of the presence list; what isn't named here is kept for the screens that read it. */
@@ -28,6 +30,8 @@ export interface Membro extends PresenceUser {
   sharing: boolean
   atividade?: string | null
   elo?: unknown
+  /** Their roles in the open server, where they are shown as its member. */
+  roles?: readonly Cargo[]
 }
 
 /** What is read of a participant of the call; the media client's own object fits. */
@@ -135,17 +139,6 @@ export function criarMescla() {
     if (nova.length !== lista.length || nova.some((membro, i) => membro !== lista[i])) lista = nova
     return lista
   }
-}
-
-type Registro = Record<string, unknown>
-
-/** Whether two values out of JSON say the same. */
-function igual(a: unknown, b: unknown): boolean {
-  if (a === b) return true
-  if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
-  const campos = Object.keys(a)
-  if (campos.length !== Object.keys(b).length) return false
-  return campos.every((campo) => igual((a as Registro)[campo], (b as Registro)[campo]))
 }
 
 /** Keeps the objects of people whose entries say what they said before. */

@@ -1,56 +1,83 @@
-import { useEffect, useRef, useState } from 'react'
-import type { Api } from '../api/index.ts'
-import { criarPresenca, type PerfilProprio, type Sala } from './laco.ts'
-import { criarMescla, type Participante, type PresenceUser } from './membros.ts'
+import type { Participant } from 'livekit-client'
+import { useChamada } from '../chamada/estado.ts'
+import { definirStore } from '../estado/escopo.ts'
+import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
+import { onConfigChange, useConfig } from '../preferencias/configuracao.ts'
+import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
+import { criarPresenca } from './laco.ts'
+import { criarMescla, type Membro, type PresenceUser } from './membros.ts'
 
-/** The user's call as the member list reads it. */
-export interface SalaDeMembros extends Sala {
-  localParticipant: Participante
-  remoteParticipants: ReadonlyMap<string, Participante>
+interface Membros {
+  membros: readonly Membro[]
+  /** The same records by account id. */
+  porConta: ReadonlyMap<string, Membro>
+  /** Who is in the user's call, by account id. */
+  naCall: ReadonlyMap<string, Participant>
+  conquistasNovas: number
 }
 
-interface Entradas {
-  api: Api
-  room: SalaDeMembros | null
-  /** The user's account id. */
-  me: string
-  profile: PerfilProprio
-  /** Voice rooms by id. */
-  voiceNames?: Readonly<Record<string, string>>
-  onPerfilDoServidor: (campos: Record<string, unknown>) => void
-}
+const NINGUEM: Membros = { membros: [], porConta: new Map(), naCall: new Map(), conquistasNovas: 0 }
+const VAZIO = {}
 
-const SEM_NOMES = {}
+const perfilDe = (config: ConfiguracaoDaPagina) => ({
+  avatar: config.avatar,
+  status: config.status,
+  steamId: config.steamId,
+  apelido: config.apelido ?? '',
+  cor: config.cor ?? '',
+  bio: config.bio ?? '',
+  capa: config.capa ?? '',
+  presenca: config.presenca,
+  efeito: config.efeito ?? '',
+  efeitoOpcoes: config.efeitoOpcoes ?? VAZIO,
+  nomeEstilo: config.nomeEstilo ?? VAZIO,
+})
 
-/** The member list, kept current for as long as the main screen lives. */
-export function useMembros({ api, room, me, profile, voiceNames = SEM_NOMES, onPerfilDoServidor }: Entradas) {
-  const [users, setUsers] = useState<readonly PresenceUser[]>([])
-  const [elos, setElos] = useState({})
-  const [conquistasNovas, setConquistasNovas] = useState(0)
-  const [mesclar] = useState(criarMescla)
-  const adotar = useRef(onPerfilDoServidor)
-  useEffect(() => {
-    adotar.current = onPerfilDoServidor
-  })
-  const [presenca] = useState(() =>
-    criarPresenca(api, {
-      onUsers: setUsers,
-      onElos: setElos,
-      onConquistas: setConquistasNovas,
-      onPerfilDoServidor: (campos) => adotar.current(campos),
-    }),
-  )
+/** Everybody whom the user knows, kept current for as long as the main screen lives. */
+export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
+  const { api, ler, observar } = escopo
+  const mesclar = criarMescla()
+  let users: readonly PresenceUser[] = []
+  let elos = {}
 
-  // A new record on every render: only what it says counts.
-  const texto = JSON.stringify(profile)
-  useEffect(() => presenca.rodar(JSON.parse(texto), room), [presenca, texto, room])
-
-  const naCall = new Map<string, Participante>()
-  if (room) {
-    for (const participante of [room.localParticipant, ...room.remoteParticipants.values()]) {
-      naCall.set(participante.identity, participante)
-    }
+  function juntar(naCall = get().naCall) {
+    const sala = ler(useChamada).room?.name ?? null
+    const membros = mesclar(users, { me: api.name, sala, naCall, voiceNames: ler(useNomesDeVoz).nomesDeVoz, elos })
+    if (membros !== get().membros) set({ naCall, membros, porConta: new Map(membros.map((m) => [m.name, m])) })
+    else if (naCall !== get().naCall) set({ naCall })
   }
-  const contexto = { me, sala: room?.name ?? null, naCall, voiceNames, elos }
-  return { membros: mesclar(users, contexto), naCall, conquistasNovas }
-}
+
+  const presenca = criarPresenca(api, {
+    onUsers(novos) {
+      if (novos === users) return
+      users = novos
+      juntar()
+    },
+    onElos(novos) {
+      elos = novos
+      juntar()
+    },
+    onConquistas: (conquistasNovas) => set({ conquistasNovas }),
+    onPerfilDoServidor: onConfigChange,
+  })
+
+  observar(
+    (ler) => ({ ...perfilDe(ler(useConfig)), room: ler(useChamada).room }),
+    ({ room, ...perfil }) => presenca.rodar(perfil, room),
+  )
+  observar(
+    (ler) => [ler(useChamada).room, ler(useChamada).versao, ler(useNomesDeVoz).nomesDeVoz],
+    ([room]) => {
+      const presentes = room ? [room.localParticipant, ...room.remoteParticipants.values()] : []
+      juntar(new Map(presentes.map((participante) => [participante.identity, participante])))
+    },
+  )
+  return {}
+})
+
+/** One person; the component is drawn again only when they change. */
+export const useMembro = (conta: string | null | undefined): Membro | undefined =>
+  useMembros(({ porConta }) => porConta.get(conta ?? ''))
+
+/** Asks for presence now, after something that changes what others see. */
+export const atualizarPresenca = (): void => void window.dispatchEvent(new Event('murel:presence-refresh'))

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { murelApp } from '../../ponteFalsa.ts'
+import { murelApp } from '../../teste/ponte.ts'
 import {
   aplicarFundo,
   aplicarTema,
@@ -9,8 +9,6 @@ import {
   prepararImagem,
   urlDoFundoSalvo,
 } from './index.ts'
-
-vi.mock('../../ponte.ts', () => import('../../ponteFalsa.ts'))
 
 const raiz = document.documentElement
 const marcas = () => raiz.getAttributeNames().filter((nome) => nome.startsWith('data-'))

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cdp } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { informarOrcamento } from '../../../lib/fx/orcamento.ts'
 import { aplicarFundo, aplicarTema } from '../../../lib/tema/index.ts'
 import { FundoVivo } from './FundoVivo.tsx'
 
@@ -33,6 +34,7 @@ const menosMovimento = (value: 'reduce' | '') =>
 
 beforeEach(() => {
   foco.mockReturnValue(true)
+  window.dispatchEvent(new Event('focus'))
   aplicarTema('aurora')
   aplicarFundo({ tipo: 'tema' })
 })
@@ -58,12 +60,14 @@ test('another scene has a fresh canvas, and the old one gives its context back',
   expect([antes.isContextLost(), contexto().isContextLost()]).toEqual([true, false])
 })
 
-test('it stands still while sharing, unfocused or hidden, and then goes on', async () => {
-  const { rerender } = await abrir()
-  await rerender(<FundoVivo pausado />)
-  await parou()
-  await rerender(<FundoVivo />)
-  await anda()
+test('it stands still while sharing, covered, unfocused or hidden, and then goes on', async () => {
+  await abrir()
+  for (const fato of ['transmitindo', 'coberto']) {
+    informarOrcamento({ [fato]: true })
+    await parou()
+    informarOrcamento({ [fato]: false })
+    await anda()
+  }
 
   foco.mockReturnValue(false)
   window.dispatchEvent(new Event('blur'))

@@ -7,11 +7,12 @@ import { TEMAS, useFundo, useTema } from '../../../lib/tema/index.ts'
 /** After this many lost contexts the graphics card has had enough: the next loss leaves the region still. */
 const RECOMECOS = 5
 
-/** The theme's moving picture, for the region that holds the chat. `pausado`: the person is sharing a screen. */
-export function FundoVivo({ pausado = false }: { pausado?: boolean }) {
+/** The theme's moving picture, for the region that holds the chat. */
+export function FundoVivo() {
   const tema = useTema()
   const fundo = useFundo() === 'tema' ? TEMAS[tema]?.fundo : undefined
-  const { parado, reduzido } = useOrcamento(pausado)
+  const { parado, coberto, reduzido } = useOrcamento()
+  const pausado = parado || coberto
   const [perdas, setPerdas] = useState(0)
   const tela = useRef<HTMLCanvasElement>(null)
   const [tocando, setTocando] = useState<Tocando>()
@@ -24,7 +25,7 @@ export function FundoVivo({ pausado = false }: { pausado?: boolean }) {
     return novo.parar
   }, [fundo, reduzido, perdas])
 
-  useEffect(() => tocando?.pausar(parado), [tocando, parado])
+  useEffect(() => tocando?.pausar(pausado), [tocando, pausado])
 
   if (!fundo) return null
   // A canvas can't have a second context, so every start has a canvas of its own.

@@ -1,11 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { aplicarTema } from '../../../lib/tema/index.ts'
-import { empurrar, murelApp } from '../../../ponteFalsa.ts'
+import { empurrar, murelApp } from '../../../teste/ponte.ts'
 import { BarraJanela } from './BarraJanela.tsx'
-
-vi.mock('../../../ponte.ts', () => import('../../../ponteFalsa.ts'))
 
 test('the bar colours the system’s buttons after the theme and gives way to full screen', async () => {
   const altura = () => document.documentElement.style.getPropertyValue('--barra-janela')
@@ -16,9 +14,9 @@ test('the bar colours the system’s buttons after the theme and gives way to fu
 
   aplicarTema('light')
   await expect.poll(() => murelApp.janela.barra.mock.lastCall).toEqual([{ cor: '#f4f5f8', simbolo: '#141620' }])
-  empurrar('onTelaCheia', true)
+  empurrar(murelApp.janela.onTelaCheia, true)
   await expect.element(page.getByText('Murel')).not.toBeInTheDocument()
   expect(altura()).toBe('0px')
-  empurrar('onTelaCheia', false)
+  empurrar(murelApp.janela.onTelaCheia, false)
   await expect.poll(altura).toBe('32px')
 })

@@ -2,10 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
-import { murelApp } from '../../../ponteFalsa.ts'
+import { murelApp } from '../../../teste/ponte.ts'
 import { AccountSecurity } from './AccountSecurity.tsx'
-
-vi.mock('../../../ponte.ts', () => import('../../../ponteFalsa.ts'))
 
 const ana: Conta = {
   id: 'u1',

@@ -1,35 +1,28 @@
+import { type Canal, type Catalogo, OFICIAL } from '../../../../../comum/tipos/servidores.ts'
 import { consulta, type Resposta, rota } from '../operacoes.ts'
 import { pedir } from './pedir.ts'
-
-export const OFICIAL = 'murel'
 
 /** Channels and roles say which server they mean, unless it is the official one. */
 export const comServidor = (path: string, server?: string): string =>
   consulta(path, { server: server === OFICIAL ? undefined : server })
 
-export interface Canal {
-  id: string
-  kind: 'text' | 'voice'
-}
+type Alvo = Pick<Canal, 'id' | 'kind'>
 
 const DE_CANAIS = 'Não consegui carregar os canais e cargos. Tente novamente.'
 
 export const canais = {
-  channelCatalog: pedir<[server?: string], { channels: Resposta[]; permissions: string[] }>(
-    ['GET', (server) => comServidor('/channels', server)],
-    DE_CANAIS,
-  ),
-  createChannel: pedir<[body: { kind: string; name: string }, server?: string], { channel: Resposta }>(
+  channelCatalog: pedir<[server?: string], Catalogo>(['GET', (server) => comServidor('/channels', server)], DE_CANAIS),
+  createChannel: pedir<[body: { kind: string; name: string }, server?: string], { channel: Canal }>(
     ['POST', (_, server) => comServidor('/channels', server)],
     DE_CANAIS,
     ({ kind, name }, server) => ({ kind, name, server: server === OFICIAL ? undefined : server }),
   ),
-  renameChannel: pedir<[channel: Canal, name: string, server?: string], { channel: Resposta }>(
+  renameChannel: pedir<[channel: Alvo, name: string, server?: string], { channel: Canal }>(
     ['PATCH', ({ kind, id }, _, server) => comServidor(rota`/channels/${kind}/${id}`, server)],
     DE_CANAIS,
     (_, name) => ({ name }),
   ),
-  deleteChannel: pedir<[channel: Canal, server?: string]>(
+  deleteChannel: pedir<[channel: Alvo, server?: string]>(
     ['DELETE', ({ kind, id }, server) => comServidor(rota`/channels/${kind}/${id}`, server)],
     DE_CANAIS,
   ),

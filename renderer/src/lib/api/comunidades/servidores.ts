@@ -1,13 +1,6 @@
+import type { MembrosDoServidor, Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { consulta, type Resposta, rota } from '../operacoes.ts'
 import { pedir, vazio } from './pedir.ts'
-
-/** A server as its members see it. */
-export interface Servidor extends Resposta {
-  id: string
-  nome: string
-  oficial: boolean
-  souDono: boolean
-}
 
 /** Servers, members, bans and activity. */
 export const servidores = {
@@ -24,7 +17,7 @@ export const servidores = {
     'Não consegui criar o servidor.',
     (name, termos) => ({ name, termos }),
   ),
-  membrosServidor: pedir<[id: string]>(
+  membrosServidor: pedir<[id: string], MembrosDoServidor>(
     ['GET', (id) => rota`/servers/${id}/membros`],
     'Não consegui carregar os membros.',
   ),

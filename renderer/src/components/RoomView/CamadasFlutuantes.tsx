@@ -1,0 +1,42 @@
+import { lazy, type ReactNode, Suspense } from 'react'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
+import { DIALOGOS, POPUPS } from './telas.ts'
+
+const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
+
+function PopupDePessoa() {
+  const popup = useNavegacao((n) => n.popup)
+  const Popup = popup && POPUPS[popup.tipo]
+  return Popup && <Popup key={`${popup.nome} ${popup.completo ? 'completo' : 'cartao'}`} popup={popup} />
+}
+
+function DialogosDoServidor() {
+  const nome = useNavegacao((n) => n.servidorDialog)
+  const mudar = useNavegacao((n) => n.mudar)
+  const temServidor = useServidorAberto((s) => Boolean(s.servidorAberto))
+  const Dialogo = nome && (temServidor || nome === 'novo') && DIALOGOS[nome]
+  return Dialogo && <Dialogo onFechar={() => mudar({ servidorDialog: null })} />
+}
+
+function Ajustes() {
+  const abertos = useNavegacao((n) => n.settingsOpen)
+  const aba = useNavegacao((n) => n.settingsTab)
+  const fechar = useNavegacao((n) => n.fecharAjustes)
+  return abertos && <Settings abaInicial={aba} onClose={fechar} />
+}
+
+/** Each knows by itself when it is open; later ones lie above earlier ones. */
+const CAMADAS: Record<string, () => ReactNode> = {
+  PopupDePessoa,
+  DialogosDoServidor,
+  Ajustes,
+}
+
+export function CamadasFlutuantes() {
+  return Object.entries(CAMADAS).map(([nome, Camada]) => (
+    <Suspense key={nome}>
+      <Camada />
+    </Suspense>
+  ))
+}

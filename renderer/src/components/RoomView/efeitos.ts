@@ -1,0 +1,21 @@
+import { useChamada } from '../../lib/chamada/estado.ts'
+import type { Escopo } from '../../lib/estado/escopo.ts'
+import { informarOrcamento } from '../../lib/fx/orcamento.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useMembros } from '../../lib/presenca/useMembros.ts'
+import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
+
+function pouparDesenho({ observar, aoFim }: Escopo) {
+  observar(
+    (ler) => ({ transmitindo: ler(useChamada).sharing, coberto: ler(useNavegacao).settingsOpen }),
+    informarOrcamento,
+  )
+  aoFim(() => informarOrcamento({ transmitindo: false, coberto: false }))
+}
+
+/** What runs from sign-in to sign-out, whatever is on the screen. Other stores start with their first reader. */
+export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
+  acompanharServidores,
+  ({ store }) => store(useMembros),
+  pouparDesenho,
+]

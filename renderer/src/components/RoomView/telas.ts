@@ -1,0 +1,19 @@
+import type { ComponentType } from 'react'
+import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
+import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
+
+interface Tela {
+  /** What its failure is called: "A Loja". */
+  nome: string
+  Tela: ComponentType
+}
+
+/** The centre's screens. The way to one is offered only while it stands here. */
+export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {}
+
+/** What stands below the centre's screen. */
+export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {}
+
+export const DIALOGOS: Partial<Record<DialogoDoServidor, ComponentType<{ onFechar: () => void }>>> = {}
+
+export const POPUPS: Partial<Record<Popup['tipo'], ComponentType<{ popup: Popup }>>> = {}

@@ -1,0 +1,49 @@
+import { expect, test, vi } from 'vitest'
+import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
+import { definirStore, derivar } from './escopo.ts'
+import { umaPorVez } from './gatilhos.ts'
+
+const useConta = definirStore({ n: 0, outro: 0 }, ({ set }) => ({ mudar: set }))
+const usePar = derivar((ler) => ({ par: ler(useConta).n % 2 === 0 }))
+
+test('each main screen has stores of its own', () => {
+  escopoDeTeste().ler(useConta).mudar({ n: 3 })
+  expect(escopoDeTeste().ler(useConta).n).toBe(0)
+})
+
+test('a component is drawn again only when what it shows changes', async () => {
+  const escopo = escopoDeTeste()
+  const Par = vi.fn(() => <p>{usePar((s) => s.par) ? 'par' : 'ímpar'}</p>)
+  const tela = await mostrar(escopo, <Par />)
+  escopo.ler(useConta).mudar({ n: 2, outro: 1 })
+  await tela.getByText('par').click()
+  escopo.ler(useConta).mudar({ n: 3 })
+  await expect.element(tela.getByText('ímpar')).toBeVisible()
+  expect(Par).toHaveBeenCalledTimes(2)
+})
+
+test('an effect is undone before it runs again and at the end, also when it changes what it watches', () => {
+  const escopo = escopoDeTeste()
+  const { mudar } = escopo.ler(useConta)
+  const feito: string[] = []
+  escopo.observar(
+    (ler) => ler(useConta).n,
+    (n) => {
+      if (n === 1) mudar({ n: 2 })
+      feito.push(`+${n}`)
+      return () => feito.push(`-${n}`)
+    },
+  )
+  mudar({ outro: 1 })
+  mudar({ n: 1 })
+  escopo.encerrar()
+  mudar({ n: 5 })
+  expect(feito.join(' ')).toBe('+0 -0 +1 -1 +2 -2')
+})
+
+test('any number of askers during a load cause one more', async () => {
+  let vezes = 0
+  const pedir = umaPorVez(async () => ++vezes)
+  expect(await Promise.all([pedir(), pedir(), pedir()])).toEqual([1, 1, 1])
+  await expect.poll(() => vezes).toBe(2)
+})

@@ -1,0 +1,34 @@
+/** Does something at a fixed pace; answers what stops it. */
+export function repetir(fazer: () => void, ms: number): () => void {
+  const relogio = setInterval(fazer, ms)
+  return () => clearInterval(relogio)
+}
+
+/** Does something on each of these events of the window; answers what stops it. */
+export function naJanela(eventos: readonly string[], fazer: (evento: Event) => void): () => void {
+  for (const evento of eventos) window.addEventListener(evento, fazer)
+  return () => {
+    for (const evento of eventos) window.removeEventListener(evento, fazer)
+  }
+}
+
+/** Several stops as one. */
+export const juntos =
+  (...parar: (() => void)[]) =>
+  (): void => {
+    for (const p of parar) p()
+  }
+
+/** One load at a time: whoever asks while it runs gets that one's answer, and one more load follows. */
+export function umaPorVez<T>(carregar: () => Promise<T>): () => Promise<T> {
+  let emCurso: Promise<T> | undefined
+  let deNovo = false
+  return function pedir() {
+    deNovo = Boolean(emCurso)
+    emCurso ??= carregar().finally(() => {
+      emCurso = undefined
+      if (deNovo) pedir().catch(() => {})
+    })
+    return emCurso
+  }
+}

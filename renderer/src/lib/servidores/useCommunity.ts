@@ -1,0 +1,83 @@
+import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { type Canal, type Catalogo, OFICIAL, type Permissao } from '../../../../comum/tipos/servidores.ts'
+import { definirStore } from '../estado/escopo.ts'
+import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { igual } from '../estado/igual.ts'
+import { useServidorAberto } from './useServidores.ts'
+
+const RECARGA_MS = 60_000
+
+const defaults: Canal[] = [
+  ...['geral', 'jogos', 'papo'].map((id) => ({ id, kind: 'text' as const })),
+  ...['geral', 'jogos', 'papo', 'musica'].map((id) => ({ id, kind: 'voice' as const })),
+].map((canal) => ({ ...canal, name: canal.id, protected: true }))
+
+const nomes = (canais: Canal[]): Record<string, string> => Object.fromEntries(canais.map(({ id, name }) => [id, name]))
+
+function vista({ channels, permissions }: Catalogo) {
+  const deTexto = channels.filter(({ kind }) => kind === 'text')
+  const deVoz = channels.filter(({ kind }) => kind === 'voice')
+  return {
+    channels,
+    permissions,
+    text: deTexto.map(({ id }) => id),
+    voice: deVoz.filter(({ sala }) => sala !== 'youtube').map(({ id }) => id),
+    tv: deVoz.filter(({ sala }) => sala === 'youtube').map(({ id, name }) => ({ id, label: name })),
+    textNames: nomes(deTexto),
+    voiceNames: nomes(deVoz),
+    /** Select its answer, `useCommunity((c) => c.can('voice.lock'))`. The service decides in the end. */
+    can: (permissao: Permissao) => permissions.includes(permissao),
+  }
+}
+
+const inicial = (server: string | null) => ({
+  ...vista({ channels: server === OFICIAL ? defaults : [], permissions: [] }),
+  server,
+  ready: false,
+  error: '',
+})
+
+/** The open server's catalog. It owns the community stream; `versao` grows with every change that the stream tells. */
+export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set, get, escopo }) => {
+  const nada = async (): Promise<Catalogo | null> => null
+  let refresh = nada
+
+  function acompanhar(server: string) {
+    let vivo = true
+    const recarregar = umaPorVez(async () => {
+      if (!vivo) return null
+      try {
+        const catalogo = await escopo.api.channelCatalog(server)
+        const mesmo = igual(catalogo.channels, get().channels) && igual(catalogo.permissions, get().permissions)
+        if (vivo) set({ ...(!mesmo && vista(catalogo)), ready: true, error: '' })
+        return catalogo
+      } catch (falha) {
+        if (vivo) set({ error: textoDaFalha(falha) })
+        return null
+      }
+    })
+    refresh = recarregar
+    recarregar()
+    return juntos(
+      escopo.api.subscribeChannels(() => {
+        set(({ versao }) => ({ versao: versao + 1 }))
+        recarregar()
+      }),
+      repetir(recarregar, RECARGA_MS),
+      naJanela(['focus', 'online'], recarregar),
+      () => {
+        vivo = false
+        refresh = nada
+      },
+    )
+  }
+
+  escopo.observar(
+    (ler) => ler(useServidorAberto).servidorValido,
+    (server) => {
+      set(inicial(server))
+      return server && acompanhar(server)
+    },
+  )
+  return { refresh: () => refresh() }
+})

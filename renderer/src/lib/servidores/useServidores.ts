@@ -1,0 +1,45 @@
+import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import { definirStore, derivar } from '../estado/escopo.ts'
+import { naJanela } from '../estado/gatilhos.ts'
+import { igual } from '../estado/igual.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+
+/** The user's servers, in the service's order. `equipe`: the user is of the platform's staff. */
+export const useServidores = definirStore(
+  { servidores: [] as readonly Servidor[], equipe: false, carregado: false },
+  ({ set, get, escopo }) => {
+    let pedidos = 0
+    let aplicado = 0
+
+    /** Answers the list, or null when it can't be had. */
+    async function recarregar(): Promise<readonly Servidor[] | null> {
+      const este = ++pedidos
+      const resposta = await escopo.api.servidores().catch(() => null)
+      if (!Array.isArray(resposta?.servidores) || escopo.fim.aborted) return null
+      // A slow answer from before a join would close the server that was just opened.
+      if (este < aplicado) return get().servidores
+      aplicado = este
+      const servidores = igual(resposta.servidores, get().servidores) ? get().servidores : resposta.servidores
+      set({ servidores, equipe: Boolean(resposta.equipe), carregado: true })
+      return servidores
+    }
+
+    recarregar()
+    escopo.aoFim(naJanela(['focus'], recarregar))
+    return { recarregar }
+  },
+)
+
+/** The open server. Until the list is there, the official one counts as open. */
+export const useServidorAberto = derivar((ler) => {
+  const { servidores, carregado } = ler(useServidores)
+  const { servidorAtual } = ler(useNavegacao)
+  const servidorAberto = servidores.find(({ id }) => id === servidorAtual) ?? null
+  return {
+    servidorAberto,
+    /** Its id, or null while the list lacks it. */
+    servidorValido: !carregado || servidorAberto ? servidorAtual : null,
+    semServidor: carregado && !servidores.length,
+    noOficial: !carregado || servidores.some(({ oficial }) => oficial),
+  }
+})
