@@ -123,8 +123,8 @@ describe('the start fails', () => {
     expect(som.ouvintes()).toBe(0)
   })
 
-  test('at once without the bridge', async () => {
-    await expect(criarAudioDaTela()).rejects.toThrow('sem captura de áudio nativa')
+  test('at once with a bridge that has no capture', async () => {
+    await expect(criarAudioDaTela({} as never)).rejects.toThrow('sem captura de áudio nativa')
   })
 
   test('with the engine’s own words when the sound can’t be built', async () => {

@@ -31,7 +31,7 @@ afterEach(() => {
 
 function tocar(id: string, opcoes?: Parameters<typeof tocarFundo>[2], largura = 320, altura = 200) {
   const tela = document.createElement('canvas')
-  tela.style.cssText = `width: ${largura}px; height: ${altura}px`
+  tela.style.cssText = `max-width: none; width: ${largura}px; height: ${altura}px`
   document.body.append(tela)
   const tocando = tocarFundo(tela, id, opcoes)
   abertos.push(tocando)
