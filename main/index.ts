@@ -9,7 +9,6 @@ import {
   salvarVendor,
   vendorAtivo,
 } from './captura/placa.ts'
-import { prioridadeGpu } from './captura/prioridade.ts'
 import { registrarContas } from './contas/pedidos.ts'
 // The user data folder is set where this loads; it decides which instance is the only one.
 import { pastaDeDados } from './dados/pasta.ts'
@@ -20,12 +19,13 @@ import { paginaDeDesenvolvimento } from './janelas/endereco.ts'
 import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { instalarRegras } from './janelas/regras.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
+import { programaSaindo } from './paradas.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
 import { registrarMyinstants } from './sistema/myinstants/index.ts'
 import { registrarSistema } from './sistema/pedidos.ts'
 import { registrarSobreposicao } from './sobreposicao/pedidos.ts'
-import { registrarTeclas, teclas } from './teclas/teclas.ts'
+import { registrarTeclas } from './teclas/teclas.ts'
 
 /** The engine reads its switches once, before the platform is ready. */
 function prepararMotor() {
@@ -37,7 +37,7 @@ function prepararMotor() {
   app.userAgentFallback = app.userAgentFallback.replace(/ murel-app\/\S+/i, '').replace(/ Electron\/\S+/i, '')
 }
 
-/** Every channel answers from the first moment, before any window exists. */
+/** Every channel answers from the first moment, before any window exists. Quitting stops things in this same order. */
 function registrarPonte() {
   registrarContas()
   registrarConfig()
@@ -62,16 +62,8 @@ function responderAoSistema() {
   app.on('window-all-closed', () => {
     if (process.platform !== 'darwin') app.quit()
   })
-  app.on('before-quit', () => {
-    for (const parar of aoSair) parar()
-  })
+  app.on('before-quit', programaSaindo)
 }
-
-/**
- * What quitting stops, in this order: GPU and processor priority, voice hotkeys, then what reads the games. The tray
- * comes before all of them: it hears the quit by itself, so that the main window really closes.
- */
-const aoSair: (() => void)[] = [() => prioridadeGpu(false), teclas.parar]
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
 async function abrir() {

@@ -1,5 +1,6 @@
 import { app } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
+import { pararComAPagina } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { escolha } from './escolha.ts'
 import { prioridadeGpu } from './prioridade.ts'
@@ -29,4 +30,6 @@ export function registrarCaptura(): void {
   })
   handleTrusted(ponte.prioridadeGpuTela, prioridadeGpu)
   handleTrusted(ponte.hardwareVideoEncode, () => app.getGPUFeatureStatus().video_encode?.startsWith('enabled') ?? false)
+  pararComAPagina(() => prioridadeGpu(false))
+  pararComAPagina(pararCaptura)
 }

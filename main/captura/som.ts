@@ -41,7 +41,7 @@ export function criarSomDoComputador(carregar = carregarAddon) {
     },
     pararCaptura(): void {
       try {
-        obter()?.stop()
+        addon?.stop()
       } catch {
         // Nothing was being captured.
       }

@@ -6,6 +6,7 @@ import type { AppUpdater, ProgressInfo } from 'electron-updater'
 import { ponte } from '../../comum/ponte/index.ts'
 import type { EstadoSplash } from '../../comum/tipos/splash.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
+import { pararAoSair } from '../paradas.ts'
 import { empurrar, ouvir } from '../ponte/portao.ts'
 import { paginaDeDesenvolvimento } from './endereco.ts'
 import { abrirSplash } from './splash.ts'
@@ -147,5 +148,6 @@ export async function checagemDeFundo(): Promise<void> {
   const checar = () =>
     cliente.checkForUpdates().catch((erro: Error) => console.error('[update] check falhou:', erro.message))
   checar()
-  setInterval(checar, ENTRE_CHECAGENS_MS)
+  const relogio = setInterval(checar, ENTRE_CHECAGENS_MS)
+  pararAoSair(() => clearInterval(relogio))
 }

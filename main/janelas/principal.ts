@@ -2,6 +2,7 @@ import { app, BrowserWindow, shell } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
 import { loadConfig } from '../dados/config.ts'
+import { paginaPerdida } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { bandeja } from '../sistema/bandeja.ts'
 import { aplicarIcone } from '../sistema/icones.ts'
@@ -59,9 +60,8 @@ export function createWindow(): void {
   for (const evento of ['focus', 'blur', 'minimize', 'restore', 'show', 'hide'] as const) {
     win.on(evento as 'focus', sobreposicao.focoMudou)
   }
-  win.on('closed', sobreposicao.destruir)
-  // The call went with its page, which can't say so any more.
-  win.webContents.on('render-process-gone', () => sobreposicao.estado(null))
+  win.on('closed', paginaPerdida)
+  win.webContents.on('render-process-gone', paginaPerdida)
 
   // A failed load is reported by `relatar`; the window stays.
   win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})

@@ -1,4 +1,5 @@
 import { ponte } from '../../comum/ponte/index.ts'
+import { pararComAPagina } from '../paradas.ts'
 import { handleTrusted, ouvir } from '../ponte/portao.ts'
 import { sobreposicao } from './sobreposicao.ts'
 
@@ -13,4 +14,5 @@ export function registrarSobreposicao(): void {
 
   ouvir(ponte.sobreposicao.tamanho, sobreposicao.tamanho)
   ouvir(ponte.sobreposicao.concluir, () => sobreposicao.posicionar(false))
+  pararComAPagina(sobreposicao.destruir)
 }

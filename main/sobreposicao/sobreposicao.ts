@@ -111,7 +111,7 @@ export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) 
     conectarNativo: () => ({ ok: false as const, erro: 'Módulo nativo indisponível.' }),
     /** The main window came to the front or left it. */
     focoMudou: atualizar,
-    /** The main window has closed, and with it the call. */
+    /** The main page is gone, and with it the call. */
     destruir() {
       estado = null
       editando = false

@@ -1,6 +1,7 @@
 import { createInterface } from 'node:readline'
 import { ponte } from '../../comum/ponte/index.ts'
 import { type EventoDeTecla, IDS_ATALHO } from '../../comum/tipos/teclas.ts'
+import { pararComAPagina } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { nativo } from '../sistema/ambiente.ts'
 import { abrirScript } from '../sistema/powershell.ts'
@@ -68,4 +69,5 @@ export const teclas = criarTeclas({
 
 export function registrarTeclas(): void {
   handleTrusted(ponte.teclas.definir, teclas.definir)
+  pararComAPagina(teclas.parar)
 }

@@ -1,0 +1,29 @@
+type Parada = () => unknown
+
+const aoSair: Parada[] = []
+const aoPerderAPagina: Parada[] = []
+
+/** One stop that fails keeps no other from running. */
+function pararTodas(paradas: Parada[]) {
+  for (const parar of paradas) {
+    try {
+      parar()
+    } catch (erro) {
+      console.error('[murel] parada falhou:', erro)
+    }
+  }
+}
+
+/** For what runs as long as the program. Stops run in the order in which they were registered. */
+export function pararAoSair(parar: Parada): void {
+  aoSair.push(parar)
+}
+
+/** For what the main page starts and, once crashed or closed, can't end any more. Also runs at quit, so maybe twice. */
+export function pararComAPagina(parar: Parada): void {
+  aoPerderAPagina.push(parar)
+  pararAoSair(parar)
+}
+
+export const programaSaindo = (): void => pararTodas(aoSair)
+export const paginaPerdida = (): void => pararTodas(aoPerderAPagina)
