@@ -5,6 +5,9 @@ import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
 import { comandoDaCasca } from '../casca.ts'
 
+/** The barest app on the same shell, for `comApp`'s `principal`. */
+export const JANELA_VAZIA = join(import.meta.dirname, 'janela-vazia.ts')
+
 export const pausa = (ms: number) => new Promise((r) => setTimeout(r, ms))
 
 export interface Aberto {
@@ -54,3 +57,7 @@ export async function comApp<T>(
     rmSync(dados, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 })
   }
 }
+
+/** A page with nothing in it, in a window of the main one's size on the same shell: where a baseline is built. */
+export const comPaginaVazia = <T>(medir: (pagina: Page, aberto: Aberto) => Promise<T>): Promise<T> =>
+  comApp({ principal: JANELA_VAZIA }, async (aberto) => medir(await aberto.pagina(), aberto))

@@ -33,5 +33,15 @@ export const medir = (): Promise<Medida[]> =>
       await Promise.all(sessoes.map((sessao) => sessao.send('Page.captureScreenshot', MINIATURA)))
       return performance.now() - inicio
     })
-    return [{ nome: `lista de ${FONTES} telas e janelas`, valor, unidade: 'ms', base, baseNome: 'só as imagens' }]
+    return [
+      {
+        id: 'captura.lista',
+        meta: 1.5,
+        nome: `lista de ${FONTES} telas e janelas`,
+        valor,
+        unidade: 'ms',
+        base,
+        baseNome: 'só as imagens',
+      },
+    ]
   })

@@ -1,10 +1,7 @@
 import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { type Aberto, comApp, pausa } from './app.ts'
-import { type Medida, repetir } from './medida.ts'
-
-const VAZIA = join(import.meta.dirname, 'janela-vazia.ts')
+import { type Aberto, comApp, JANELA_VAZIA, pausa } from './app.ts'
+import { intercalar, type Medida } from './medida.ts'
 
 /** From the start of the process to the page's first paint. */
 async function primeiraPintura({ inicio, pagina }: Aberto, arquivo?: string): Promise<number> {
@@ -49,8 +46,11 @@ const pedidos = (pagina: Page, nome: 'murelApp.loadConfig' | 'vazio') =>
 
 export async function medir(): Promise<Medida[]> {
   // The first thing to be seen is the splash.
-  const pintura = await repetir(5, () => comApp({}, (aberto) => primeiraPintura(aberto, 'splash.html')))
-  const pinturaVazia = await repetir(5, () => comApp({ principal: VAZIA }, (aberto) => primeiraPintura(aberto)))
+  const pintura = await intercalar(
+    5,
+    () => comApp({}, (aberto) => primeiraPintura(aberto, 'splash.html')),
+    () => comApp({ principal: JANELA_VAZIA }, (aberto) => primeiraPintura(aberto)),
+  )
   const medidas = async (aberto: Aberto, nome: Parameters<typeof pedidos>[1]) => {
     await primeiraPintura(aberto)
     await pausa(1500)
@@ -58,13 +58,31 @@ export async function medir(): Promise<Medida[]> {
     return { mb, pedido: await pedidos(await aberto.pagina(), nome) }
   }
   const murel = await comApp({}, (aberto) => medidas(aberto, 'murelApp.loadConfig'))
-  const vazia = await comApp({ principal: VAZIA }, (aberto) => medidas(aberto, 'vazio'))
+  const vazia = await comApp({ principal: JANELA_VAZIA }, (aberto) => medidas(aberto, 'vazio'))
   const baseNome = 'janela vazia na mesma casca'
   return [
-    { nome: 'da partida à primeira pintura', valor: pintura, unidade: 'ms', base: pinturaVazia, baseNome },
-    { nome: 'um pedido pela ponte', valor: murel.pedido, unidade: 'ms', base: vazia.pedido, baseNome: 'pedido vazio' },
+    { id: 'casca.pintura', meta: 1.25, nome: 'da partida à primeira pintura', ...pintura, unidade: 'ms', baseNome },
+    {
+      id: 'casca.ponte',
+      meta: 1.25,
+      nome: 'um pedido pela ponte',
+      valor: murel.pedido,
+      unidade: 'ms',
+      base: vazia.pedido,
+      baseNome: 'pedido vazio',
+    },
     ...(process.platform === 'linux'
-      ? [{ nome: 'memória com a janela aberta', valor: murel.mb, unidade: 'MB', base: vazia.mb, baseNome }]
+      ? [
+          {
+            id: 'casca.memoria',
+            meta: 1.5,
+            nome: 'memória com a janela aberta',
+            valor: murel.mb,
+            unidade: 'MB',
+            base: vazia.mb,
+            baseNome,
+          },
+        ]
       : []),
   ]
 }

@@ -126,6 +126,16 @@ export const medir = (): Promise<Medida[]> =>
       const base = await ida(paginas)
       eco.fechar()
       await servico.fechar()
-      return [{ nome: 'mensagem de um app ao outro', valor, unidade: 'ms', base, baseNome: 'só um EventSource' }]
+      return [
+        {
+          id: 'eventos.mensagem',
+          meta: 2,
+          nome: 'mensagem de um app ao outro',
+          valor,
+          unidade: 'ms',
+          base,
+          baseNome: 'só um EventSource',
+        },
+      ]
     }),
   )

@@ -72,7 +72,17 @@ export async function medir(): Promise<Medida[]> {
     const medidas: Medida[] = []
     for (const cena of ['aurora', 'galaxia', 'veu', 'raios', 'olhos', 'veias', 'nevoa', 'estatica', 'sakura']) {
       const valor = await porQuadro(cena)
-      medidas.push({ nome: `um quadro de ${cena}`, valor, unidade: 'ms', base, baseNome: 'tela só apagada' })
+      // Each of the galaxy's stars is worked out for every pixel.
+      const meta = cena === 'galaxia' ? 15 : 3
+      medidas.push({
+        id: `fundos.${cena}`,
+        meta,
+        nome: `um quadro de ${cena}`,
+        valor,
+        unidade: 'ms',
+        base,
+        baseNome: 'tela só apagada',
+      })
     }
     return medidas
   } finally {

@@ -3,7 +3,7 @@
 import { readdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { construir, raiz } from '../construir.ts'
-import type { Medida } from './medida.ts'
+import { cumpre, type Medida } from './medida.ts'
 
 const SUFIXO = '.bench.ts'
 const bancadas = readdirSync(import.meta.dirname)
@@ -14,16 +14,20 @@ const numero = (n: number) => n.toLocaleString('pt-BR', { maximumSignificantDigi
 
 await construir()
 const pedidas = process.argv.slice(2)
-const medidas: (Medida & { razao: number })[] = []
+const medidas: (Medida & { razao: number; cumpre: boolean })[] = []
 for (const nome of pedidas.length ? pedidas : bancadas) {
   const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}${SUFIXO}`)
   for (const medida of await bancada.medir()) {
-    const { valor, unidade, base, baseNome } = medida
+    const { valor, unidade, base, baseNome, meta, maisEMelhor } = medida
     const razao = valor / base
-    medidas.push({ ...medida, razao })
-    console.log(
-      `${medida.nome}: ${numero(valor)} ${unidade} · ${baseNome}: ${numero(base)} ${unidade} · ${numero(razao)}×`,
-    )
+    medidas.push({ ...medida, razao, cumpre: cumpre(medida) })
+    const partes = [
+      `${cumpre(medida) ? '✓' : '✗ FORA DA META'} ${medida.id}`,
+      `${medida.nome}: ${numero(valor)} ${unidade}`,
+      `${baseNome}: ${numero(base)} ${unidade}`,
+      `${numero(razao)}× (meta: ${maisEMelhor ? 'ao menos' : 'até'} ${numero(meta)}×)`,
+    ]
+    console.log(partes.join(' · '))
   }
 }
 writeFileSync(join(raiz, 'dist/bench.json'), `${JSON.stringify(medidas, null, 2)}\n`)

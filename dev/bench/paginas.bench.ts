@@ -5,7 +5,7 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { criarServidorDePaginas } from '../../main/janelas/servidor.ts'
-import { type Medida, repetir } from './medida.ts'
+import { intercalar, type Medida } from './medida.ts'
 
 const ARQUIVOS = 1000
 const TAMANHO = 20_000
@@ -38,8 +38,20 @@ export async function medir(): Promise<Medida[]> {
     createServer(
       (pedido, resposta) => void readFile(join(pasta, pedido.url ?? '')).then((corpo) => resposta.end(corpo)),
     )
-  const valor = await repetir(7, () => buscarTudo(criarServidorDePaginas(pasta)))
-  const base = await repetir(7, () => buscarTudo(cru()))
+  const tempos = await intercalar(
+    7,
+    () => buscarTudo(criarServidorDePaginas(pasta)),
+    () => buscarTudo(cru()),
+  )
   rmSync(pasta, { recursive: true })
-  return [{ nome: '1.000 arquivos do servidor de páginas', valor, unidade: 'ms', base, baseNome: 'servidor cru' }]
+  return [
+    {
+      id: 'paginas.arquivos',
+      meta: 1.25,
+      nome: '1.000 arquivos do servidor de páginas',
+      ...tempos,
+      unidade: 'ms',
+      baseNome: 'servidor cru',
+    },
+  ]
 }

@@ -73,6 +73,8 @@ export async function medir(): Promise<Medida[]> {
     const base = await repetir(7, () => puxar(true))
     return [
       {
+        id: 'presenca.lista',
+        meta: 2,
         nome: `lista de ${PESSOAS} pessoas, das quais ${MUDAM} mudaram`,
         valor,
         unidade: 'ms',

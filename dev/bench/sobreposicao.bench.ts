@@ -50,6 +50,8 @@ export const medir = (): Promise<Medida[]> =>
     const base = await gasto(navegador)
     return [
       {
+        id: 'sobreposicao.call',
+        meta: 1.25,
         nome: 'processador com a sobreposição numa call de 10 pessoas',
         valor,
         unidade: 'ms por minuto',

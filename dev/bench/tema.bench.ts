@@ -47,6 +47,8 @@ export const medir = (): Promise<Medida[]> =>
     await servico.fechar()
     return [
       {
+        id: 'tema.troca',
+        meta: 2,
         nome: 'troca de tema até o quadro seguinte',
         valor,
         unidade: 'ms',
