@@ -3,6 +3,7 @@ import { DatabaseSync } from 'node:sqlite'
 import { TABELAS_DE_AMIGOS } from './amigos/tabelas.ts'
 import { TABELAS_DO_CHAT } from './chat/tabelas.ts'
 import { TABELAS_DE_CONTAS } from './contas/tabelas.ts'
+import { TABELAS_DE_JOGOS } from './jogos/tabelas.ts'
 import { TABELAS_DE_PRESENCA } from './presenca/tabelas.ts'
 import { OFICIAL, TABELAS_DE_SERVIDORES } from './servidores/tabelas.ts'
 
@@ -13,7 +14,8 @@ const TABELAS = `
   PRAGMA foreign_keys = ON;
   PRAGMA journal_mode = WAL;
   PRAGMA user_version = ${VERSAO};
-  ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}`
+  ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}
+  ${TABELAS_DE_JOGOS}`
 
 const CANAIS = { text: ['geral', 'jogos', 'papo'], voice: ['geral', 'jogos', 'papo', 'musica'] }
 const SALAS_DE_TV = { youtube: 'YouTube', cinema: 'Cinema' }

@@ -1,4 +1,5 @@
 // The outside service, played on loopback for development and tests.
+
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
@@ -8,6 +9,7 @@ import { rotasDasChamadas } from './chamadas/index.ts'
 import { lerServidorDeMidia, type ServidorDeMidia } from './chamadas/midia.ts'
 import { rotasDoChat } from './chat/index.ts'
 import { criarContas } from './contas/index.ts'
+import { rotasDosJogos } from './jogos/index.ts'
 import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
@@ -48,6 +50,7 @@ export async function abrirServico({
     .route('/', rotasDoChat(pecas))
     .route('/', rotasDosAmigos(pecas))
     .route('/', rotasDePresenca(pecas))
+    .route('/', rotasDosJogos(pecas))
     .route('/', rotasDasChamadas(pecas))
     .route('/', rotasDoSpotify(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))

@@ -5,9 +5,12 @@ import { criarArquivos } from './chat/arquivos.ts'
 import { criarMensagens } from './chat/mensagens.ts'
 import type { Sessoes } from './contas/sessoes.ts'
 import { criarFluxos } from './fluxos.ts'
+import { criarJogos } from './jogos/registros.ts'
 import { criarPessoas } from './pessoas.ts'
 import { criarPerfis } from './presenca/perfil.ts'
+import { criarPlanos } from './presenca/planos.ts'
 import { criarPresenca } from './presenca/presentes.ts'
+import { criarVitrine } from './presenca/vitrine.ts'
 import { criarSalas } from './salas.ts'
 import { criarDireitos } from './servidores/direitos.ts'
 import { criarMembros } from './servidores/membros.ts'
@@ -20,6 +23,8 @@ export function criarPecas(banco: Banco, sessoes: Sessoes, midia: ServidorDeMidi
   const mensagens = criarMensagens(banco, salas, fluxos)
   const pessoas = criarPessoas(banco)
   const perfis = criarPerfis(banco)
+  const jogos = criarJogos(banco)
+  const planos = criarPlanos(banco)
   return {
     banco,
     sessoes,
@@ -29,10 +34,12 @@ export function criarPecas(banco: Banco, sessoes: Sessoes, midia: ServidorDeMidi
     mensagens,
     perfis,
     pessoas,
+    jogos,
+    planos,
     membros: criarMembros(banco, direitos, fluxos, mensagens, pessoas),
     arquivos: criarArquivos(banco),
     lacos: criarLacos(banco),
-    presenca: criarPresenca(banco, fluxos, salas, perfis),
+    presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos)),
     midia: criarMidia(midia),
   }
 }

@@ -4,6 +4,7 @@ import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
+import { relogio } from '../relogio.ts'
 import { nome } from '../servidores/formas.ts'
 
 const MAX_GRUPO = 10
@@ -97,7 +98,7 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
       if (!banco.um('SELECT 1 FROM conversa WHERE id = ?', id)) {
         exigirAmigos(conta.id, [com])
         banco.juntos(() => {
-          banco.fazer(`INSERT INTO conversa (id, tipo, criada) VALUES (?, 'dm', ?)`, id, Date.now())
+          banco.fazer(`INSERT INTO conversa (id, tipo, criada) VALUES (?, 'dm', ?)`, id, relogio.agora())
           for (const pessoa of [conta.id, com]) {
             banco.fazer('INSERT INTO participante (conversa, conta) VALUES (?, ?)', id, pessoa)
           }
@@ -119,7 +120,7 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
       if (todos.length > MAX_GRUPO) throw new Recusa(400, `Um grupo tem até ${MAX_GRUPO} pessoas.`)
       exigirAmigos(conta.id, todos.slice(1))
       const id = `grupo_${randomUUID()}`
-      banco.fazer(`INSERT INTO conversa VALUES (?, 'grupo', ?, ?, ?)`, id, titulo ?? null, conta.id, Date.now())
+      banco.fazer(`INSERT INTO conversa VALUES (?, 'grupo', ?, ?, ?)`, id, titulo ?? null, conta.id, relogio.agora())
       colocar(conta.id, id, todos)
       return c.json({ conversa: mostrar(achar(conta, id), conta.id) })
     })

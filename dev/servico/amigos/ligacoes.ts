@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
+import { relogio } from '../relogio.ts'
 
 const TOQUE_MS = 30_000
 
@@ -31,7 +32,7 @@ export function rotasDeLigacao({ banco, sessoes, fluxos, salas, pessoas }: Pecas
       salas.escrever(conta, id)
       const outros = salas.leitores(id).filter((pessoa) => pessoa !== conta.id)
       const tocou = fluxos.de('conversas', outros).length > 0
-      if (tocou) tocando.set(id, { de: conta.id, ate: Date.now() + TOQUE_MS })
+      if (tocou) tocando.set(id, { de: conta.id, ate: relogio.agora() + TOQUE_MS })
       fluxos.avisar('conversas', outros, {
         t: 'ligando',
         conversa: id,
@@ -46,7 +47,7 @@ export function rotasDeLigacao({ banco, sessoes, fluxos, salas, pessoas }: Pecas
       await corpo(c, vazio)
       const { id } = achar(conta, c.req.param('id'))
       const toque = tocando.get(id)
-      if (!toque || toque.ate < Date.now()) return c.json({})
+      if (!toque || toque.ate < relogio.agora()) return c.json({})
       // A caller who gives up tells everybody whom it rang; one who refuses tells the caller.
       const desligou = toque.de === conta.id
       if (desligou) tocando.delete(id)

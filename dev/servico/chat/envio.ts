@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'
+import { relogio } from '../relogio.ts'
 import { type Instalacao, quemLe } from './chave.ts'
 import { fimDaEdicao, type Mensagem } from './mensagens.ts'
 
@@ -124,12 +125,12 @@ export function rotasDeEnvio({ banco, sessoes, salas, mensagens, arquivos }: Pec
       salas.escrever(conta, room)
       const mensagem = achar(c.req.param('id'), room)
       if (mensagem.autor !== conta.id || !mensagem.texto) throw new Recusa(403, 'Só quem escreveu edita a mensagem.')
-      if (Date.now() > fimDaEdicao(mensagem)) throw new Recusa(403, 'Passou o tempo de editar (2 minutos).')
+      if (relogio.agora() > fimDaEdicao(mensagem)) throw new Recusa(403, 'Passou o tempo de editar (2 minutos).')
       banco.fazer(
         'UPDATE mensagem SET texto = ?, mencoes = ?, editada = ? WHERE id = ?',
         text,
         mensagem.encaminhada ? '[]' : mencoes(room, text),
-        Date.now(),
+        relogio.agora(),
         mensagem.id,
       )
       mensagens.mudou(room)

@@ -3,6 +3,7 @@ import { resolveMentions } from '../../../comum/mencoes.ts'
 import type { Banco } from '../banco.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Fluxos } from '../fluxos.ts'
+import { relogio } from '../relogio.ts'
 import type { Salas } from '../salas.ts'
 
 const PRAZO_DE_EDICAO_MS = 2 * 60_000
@@ -91,7 +92,7 @@ export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
         nova.tipo,
         texto,
         mencoes,
-        Date.now(),
+        relogio.agora(),
         cliente ?? null,
         resposta ?? null,
         encaminhada ?? 0,

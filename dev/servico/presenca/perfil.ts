@@ -1,7 +1,9 @@
 import { CAMPOS_DO_PERFIL, comoTexto } from '../../../comum/perfil.ts'
+import type { Registro } from '../../../comum/tipos/configuracao.ts'
+import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
 import type { Banco } from '../banco.ts'
 
-export type Perfil = Record<string, unknown>
+export type Perfil = Pick<PresenceUser, (typeof CAMPOS_DO_PERFIL)[number]>
 
 /**
  * The one profile of an account with several devices. Each says all of its own at every heartbeat, so only a value that
@@ -14,7 +16,7 @@ export function criarPerfis(banco: Banco) {
   return {
     ler,
     /** Takes what a session says; answers the profile that holds from now on. */
-    ouvir(conta: string, sessao: string, corpo: Perfil): Perfil {
+    ouvir(conta: string, sessao: string, corpo: Registro): Perfil {
       const guardado = ler(conta)
       const antes = banco.um<{ dito: string; ouvido: string }>('SELECT * FROM perfilDaSessao WHERE sessao = ?', sessao)
       const dito = JSON.parse(antes?.dito ?? '{}')
@@ -27,7 +29,7 @@ export function criarPerfis(banco: Banco) {
         const mudou = antes
           ? valor !== comoTexto(dito[campo]) && valor !== comoTexto(ouvido[campo])
           : !comoTexto(guardado[campo])
-        if (mudou) perfil[campo] = corpo[campo]
+        if (mudou) Object.assign(perfil, { [campo]: corpo[campo] })
         dito[campo] = corpo[campo]
       }
       const dados = JSON.stringify(perfil)

@@ -1,13 +1,14 @@
+import { nomeDoJogoSquad } from '../../../comum/squad.ts'
+import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
 import type { Banco } from '../banco.ts'
 import type { Fluxos } from '../fluxos.ts'
+import { relogio } from '../relogio.ts'
 import type { Salas } from '../salas.ts'
 import type { Perfis } from './perfil.ts'
+import type { AbrirVitrine } from './vitrine.ts'
 
 /** What is true only while an app is open. */
-export interface Agora {
-  voice?: string | null | undefined
-  [campo: string]: unknown
-}
+export type Agora = Pick<PresenceUser, 'voice' | 'steamId' | 'jogo' | 'jogoId' | 'roblox' | 'squad' | 'spotify'>
 
 interface Pessoa {
   name: string
@@ -19,14 +20,14 @@ interface Pessoa {
 const SILENCIO_MS = 50_000
 
 /** Who is here, by the heartbeats of their apps. */
-export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis: Perfis) {
+export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis: Perfis, abrirVitrine: AbrirVitrine) {
   const sessoes = new Map<string, { conta: string; vista: number; agora: Agora }>()
 
   /** Several apps of one account show as one: what the app opened last has to say counts. */
   function presentes(): Map<string, Agora> {
     const contas = new Map<string, Agora>()
     for (const [id, { conta, vista, agora }] of sessoes) {
-      if (Date.now() - vista > SILENCIO_MS) sessoes.delete(id)
+      if (relogio.agora() - vista > SILENCIO_MS) sessoes.delete(id)
       else {
         const ditos = Object.entries(agora).filter(([, valor]) => valor !== null)
         contas.set(conta, { ...contas.get(conta), ...Object.fromEntries(ditos) })
@@ -43,14 +44,15 @@ export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis
       const antes = sessoes.get(sessao)?.agora
       const { voice, ...resto } = { ...antes, ...dito }
       const sala = voice && salas.fala(conta, voice) ? voice : null
-      sessoes.set(sessao, { conta, vista: Date.now(), agora: { ...resto, voice: sala } })
+      sessoes.set(sessao, { conta, vista: relogio.agora(), agora: { ...resto, voice: sala } })
       if (sala === (antes?.voice ?? null)) return
       for (const mudou of [sala, antes?.voice]) {
         if (mudou && ehConversa(mudou)) fluxos.avisar('conversas', salas.leitores(mudou), { t: 'lista' })
       }
     },
     /** Everybody whom an account knows. Who talks in a conversation is known to its members only. */
-    lista(eu: string) {
+    lista(eu: string): PresenceUser[] {
+      const vitrineDe = abrirVitrine()
       const aqui = presentes()
       const conhecidos = banco.todos<Pessoa>(
         `SELECT id AS name, nome, email IS NOT NULL AND fone IS NOT NULL AS verified
@@ -64,11 +66,13 @@ export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis
         return {
           ...perfil,
           ...agora,
+          ...vitrineDe(pessoa.name),
           ...pessoa,
+          squad: agora?.squad && { ...agora.squad, nome: nomeDoJogoSquad(agora.squad.jogo) },
           voice,
           verified: Boolean(verified),
           online: Boolean(agora),
-          presenca: agora ? (perfil['presenca'] ?? 'disponivel') : 'offline',
+          presenca: agora ? (perfil.presenca ?? 'disponivel') : 'offline',
         }
       })
     },

@@ -4,6 +4,7 @@ import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
+import { relogio } from '../relogio.ts'
 import type { Servidor } from './direitos.ts'
 import { OFICIAL } from './tabelas.ts'
 
@@ -33,7 +34,7 @@ export function rotasDeConvites({ banco, sessoes, direitos, membros }: Pecas) {
       `SELECT servidor.*, convite.id AS convite FROM convite JOIN servidor ON servidor.id = convite.servidor
        WHERE codigo = ? AND ${ATIVO}`,
       codigo,
-      Date.now(),
+      relogio.agora(),
     )
     if (!servidor) throw new Recusa(404, 'Convite inválido ou expirado.')
     return servidor
@@ -52,7 +53,7 @@ export function rotasDeConvites({ banco, sessoes, direitos, membros }: Pecas) {
       const { id } = direitos.exigir(conta, c.req.param('id'), 'invites.create')
       if (id === OFICIAL) throw new Recusa(403, 'No servidor oficial se entra pelo Descobrir.')
       const { dias, usos, codigoPersonalizado: codigo = novoCodigo() } = await corpo(c, opcoes)
-      const agora = Date.now()
+      const agora = relogio.agora()
       const expira = Math.round(agora + dias * DIA_MS)
       // An invite that nobody can use any more gives its code back.
       banco.fazer(`DELETE FROM convite WHERE codigo = ? AND NOT (${ATIVO})`, codigo, agora)
@@ -75,7 +76,7 @@ export function rotasDeConvites({ banco, sessoes, direitos, membros }: Pecas) {
            expira AS expires_at
          FROM convite JOIN pessoa ON pessoa.id = por WHERE servidor = ? AND ${ATIVO} ORDER BY expira`,
         id,
-        Date.now(),
+        relogio.agora(),
       )
       return c.json({ convites })
     })

@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
+import { relogio } from '../relogio.ts'
 import type { Servidor } from './direitos.ts'
 import { OFICIAL } from './tabelas.ts'
 
@@ -50,7 +51,7 @@ export function rotasDeExpulsao({ banco, sessoes, direitos, membros }: Pecas) {
         pessoa.fone,
         conta.id,
         alvo.motivo ?? null,
-        Date.now(),
+        relogio.agora(),
       )
       membros.sair(pessoa.id, servidor.id)
       return c.json({})

@@ -4,6 +4,7 @@ import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
+import { relogio } from '../relogio.ts'
 import type { Servidor } from './direitos.ts'
 import { nome } from './formas.ts'
 
@@ -88,7 +89,7 @@ export function rotasDeServidores({ banco, sessoes, direitos, membros }: Pecas) 
         conta.id,
       )
       const atividade = Object.fromEntries(linhas.map(({ servidor, ultima, mencao }) => [servidor, { ultima, mencao }]))
-      return c.json({ atividade, agora: Date.now() })
+      return c.json({ atividade, agora: relogio.agora() })
     })
     .get('/servers/:id/membros', (c) => {
       const { conta } = sessoes.quem(c)

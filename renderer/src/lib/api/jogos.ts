@@ -1,3 +1,6 @@
+import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
+import { type Elo, elo, type JogosPerfil, jogosPerfil } from '../../../../comum/tipos/ranques.ts'
 import { consulta, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
 
 const campo =
@@ -7,6 +10,16 @@ const campo =
 
 type PorConta = Record<string, Resposta>
 
+type Elos = Record<string, { elo: Elo }>
+
+function lerElos({ elos }: Resposta): Elos {
+  const limpos = Object.entries(ehRegistro(elos) ? elos : {}).flatMap(([conta, dito]) => {
+    const limpo = ehRegistro(dito) && limpar(elo, dito['elo'])
+    return limpo ? [[conta, { elo: limpo }] as const] : []
+  })
+  return Object.fromEntries(limpos)
+}
+
 const hoje = () => {
   const agora = new Date()
   const desde = new Date(agora.getFullYear(), agora.getMonth(), agora.getDate())
@@ -15,10 +28,10 @@ const hoje = () => {
 }
 
 export const jogos = {
-  jogosPerfil: fixo<[name: string]>(
+  jogosPerfil: fixo<[name: string], JogosPerfil>(
     ['GET', (name) => rota`/jogos/perfil/${name}`],
     'Não consegui carregar os jogos dessa pessoa.',
-    { espera: 10_000 },
+    { espera: 10_000, ler: (resposta) => limpar(jogosPerfil, resposta) ?? {} },
   ),
   lojaFortnite: texto<[], { secoes: Resposta[] }>('GET /jogos/fortnite/loja', 'A loja do Fortnite não abriu agora.', {
     espera: 20_000,
@@ -34,7 +47,7 @@ export const jogos = {
   ),
   atividade: macia<[], Resposta | null>(['GET', () => consulta('/atividade', hoje())], null),
 
-  riotElos: macia<[], PorConta>('GET /riot/elos', {}, { ler: campo('elos', {}) }),
+  riotElos: macia<[], Elos>('GET /riot/elos', {}, { ler: lerElos }),
   lolPerfil: texto<[]>('GET /lol/perfil', 'Não consegui montar o seu perfil agora.', { fresco: true, espera: 25_000 }),
   lolDados: macia<[], Resposta | null>('GET /lol/dados', null),
   lolBuild: macia<[{ campeao: number | string; rota: string; contra?: number | string }], Resposta | null | undefined>(

@@ -1,18 +1,8 @@
 import { apis, hospedeiros } from '../../../../comum/enderecos.ts'
+import type { Spotify } from '../../../../comum/tipos/pessoa.ts'
 import type { SpotifyDesligado, TokenDoSpotify } from '../api/spotify.ts'
 
-/** What somebody listens to, as heartbeats carry it. */
-export interface Spotify {
-  trackId: string
-  name: string
-  artist: string
-  cover: string | null
-  isPlaying: boolean
-  /** Milliseconds, when it was read. */
-  progressMs: number
-  /** Milliseconds; 0 when unknown. */
-  durationMs: number
-}
+export type { Spotify }
 
 const FOLGA_DO_TOKEN_MS = 30_000
 const ESPERA_MS = 8000

@@ -1,23 +1,12 @@
+import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
+import { type PresenceUser, presenceUser } from '../../../../comum/tipos/pessoa.ts'
+import type { Elo } from '../../../../comum/tipos/ranques.ts'
 import type { Cargo } from '../../../../comum/tipos/servidores.ts'
 import { parseProfile } from '../chamada/metadados.ts'
 import { igual } from '../estado/igual.ts'
-import type { Spotify } from './escuta.ts'
 
-/** One person of the presence list; what isn't named here is kept for the screens that read it. */
-export interface PresenceUser {
-  name: string
-  nome?: string
-  apelido?: string
-  online?: boolean
-  voice?: string | null
-  presenca?: string
-  avatar?: string | null
-  status?: string | null
-  jogo?: string | null
-  game?: string | null
-  spotify?: Spotify | null
-  [campo: string]: unknown
-}
+export type { PresenceUser }
 
 /** A person as every screen shows them. */
 export interface Membro extends PresenceUser {
@@ -29,7 +18,7 @@ export interface Membro extends PresenceUser {
   voiceLabel?: string | null
   sharing: boolean
   atividade?: string | null
-  elo?: unknown
+  elo?: Elo | null
   /** Their roles in the open server, where they are shown as its member. */
   roles?: readonly Cargo[]
 }
@@ -48,7 +37,7 @@ interface Contexto {
   sala: string | null
   naCall: ReadonlyMap<string, Participante>
   voiceNames: Readonly<Record<string, string>>
-  elos: Readonly<Record<string, { elo?: unknown }>>
+  elos: Readonly<Record<string, { elo: Elo }>>
 }
 
 function atividadeDe({ jogo, game, spotify }: PresenceUser): string | null {
@@ -141,17 +130,25 @@ export function criarMescla() {
   }
 }
 
-/** Keeps the objects of people whose entries say what they said before. */
+/**
+ * Where the presence list enters. An entry is cleaned when it says something new; until then the person stays the same
+ * object.
+ */
 export function criarAproveitamento() {
-  let antes = new Map<string, PresenceUser>()
+  let antes = new Map<unknown, { dito: unknown; user: PresenceUser | null }>()
   let lista: readonly PresenceUser[] = []
 
-  return (users: readonly PresenceUser[]): readonly PresenceUser[] => {
-    const nova = users.map((user) => {
-      const guardado = antes.get(user.name)
-      return guardado && igual(user, guardado) ? guardado : user
-    })
-    antes = new Map(nova.map((user) => [user.name, user]))
+  return (ditos: readonly unknown[]): readonly PresenceUser[] => {
+    const agora: typeof antes = new Map()
+    const nova: PresenceUser[] = []
+    for (const dito of ditos) {
+      if (!ehRegistro(dito) || agora.has(dito['name'])) continue
+      const guardado = antes.get(dito['name'])
+      const entrada = guardado && igual(dito, guardado.dito) ? guardado : { dito, user: limpar(presenceUser, dito) }
+      agora.set(dito['name'], entrada)
+      if (entrada.user) nova.push(entrada.user)
+    }
+    antes = agora
     if (nova.length !== lista.length || nova.some((user, i) => user !== lista[i])) lista = nova
     return lista
   }

@@ -194,6 +194,36 @@ describe('the member list', () => {
     ])
   })
 
+  test('drops what is wrong in an entry and keeps the rest', () => {
+    const users = criarAproveitamento()([
+      null,
+      { nome: 'Sem conta' },
+      {
+        name: 'bia',
+        nome: 'Bia',
+        voice: 7,
+        cor: 'url(x)',
+        spotify: { name: {} },
+        roblox: { placeId: '1', nome: {} },
+        selos: [{ tipo: 'gc', nivel: 3 }, { tipo: 'xadrez' }, 4],
+        valorant: { tier: 'GOLD', estatisticas: { partidas: 2, kd: null } },
+        aoVivo: { plataforma: 'twitch', url: 'https://www.twitch.tv.example.org/bia' },
+      },
+    ])
+    expect(criarMescla()(users, contexto())).toMatchObject([
+      {
+        exibicao: 'Bia',
+        voice: null,
+        cor: undefined,
+        spotify: undefined,
+        roblox: { placeId: '1', nome: undefined },
+        selos: [{ tipo: 'gc', nivel: 3 }],
+        valorant: { tier: 'GOLD', estatisticas: { partidas: 2, kd: undefined } },
+        aoVivo: undefined,
+      },
+    ])
+  })
+
   test('keeps the records, and itself, while nothing changed', () => {
     const [aproveitar, mesclar] = [criarAproveitamento(), criarMescla()]
     const ver = (...users: object[]) => mesclar(aproveitar(structuredClone(users) as never), contexto())

@@ -1,0 +1,62 @@
+import type { AoVivo, PresenceUser, SeloDePerfil } from '../../../comum/tipos/pessoa.ts'
+import type { Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
+import type { Banco } from '../banco.ts'
+
+/** A place on a region's or a site's leaderboard, for those who have one. */
+interface Colocado {
+  posicao?: number
+}
+
+interface Registros extends JogosPerfil, Pick<PresenceUser, 'steamName' | 'riotId' | 'twitch' | 'youtubeCanal'> {
+  elo: Elo
+  /** Counter-Strike's Premier rating. */
+  rating: number
+  faceit: { nivel: number; elo?: number } & Colocado
+  gc: { nivel: number; apelido?: string } & Colocado
+  valorant: Valorant & Colocado
+  aoVivo: AoVivo
+}
+
+/** All that linked accounts have told of somebody. */
+export type RegistrosDeJogo = { [C in keyof Registros]?: Registros[C] | undefined }
+
+/** The one store of each account's game records. */
+export function criarJogos(banco: Banco) {
+  const ler = (conta: string): RegistrosDeJogo =>
+    JSON.parse(banco.um<{ dados: string }>('SELECT dados FROM jogos WHERE conta = ?', conta)?.dados ?? '{}')
+
+  return {
+    ler,
+    /** Replaces the given records and keeps the others; `undefined` removes one. */
+    guardar(conta: string, novos: RegistrosDeJogo): void {
+      banco.fazer('INSERT OR REPLACE INTO jogos VALUES (?, ?)', conta, JSON.stringify({ ...ler(conta), ...novos }))
+    },
+  }
+}
+
+export type Jogos = ReturnType<typeof criarJogos>
+
+/** A badge for each rank that somebody has. */
+export function selosDeRanque({ rating, faceit, gc, elo }: RegistrosDeJogo): SeloDePerfil[] {
+  const selos: SeloDePerfil[] = []
+  if (rating) selos.push({ tipo: 'rating', valor: rating })
+  if (faceit) selos.push({ tipo: 'faceit', nivel: faceit.nivel, elo: faceit.elo })
+  if (gc) selos.push({ tipo: 'gc', nivel: gc.nivel, apelido: gc.apelido })
+  const fila = elo?.soloq ?? elo?.flex
+  if (fila) {
+    const { tier, divisao, pontos } = fila
+    selos.push({ tipo: 'lol', tier, divisao, pontos, fila: elo?.soloq ? 'soloq' : 'flex' })
+  }
+  return selos
+}
+
+/** The part of the records that travels with presence. */
+export function jogosNaPresenca(registros: RegistrosDeJogo): Partial<PresenceUser> {
+  const { steamName, riotId, valorant, twitch, youtubeCanal, aoVivo, pubg, fortnite, robrun } = registros
+  const contasJogo = (pubg ?? fortnite ?? robrun) && {
+    pubg: Boolean(pubg),
+    fortnite: Boolean(fortnite),
+    robrun: Boolean(robrun),
+  }
+  return { steamName, riotId, valorant, twitch, youtubeCanal, aoVivo, contasJogo }
+}
