@@ -3,10 +3,12 @@
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { criarMidiaLocal } from '../midia/index.ts'
+import type { ServidorDeMidia } from '../midia/passe.ts'
 import { rotasDosAmigos } from './amigos/index.ts'
 import { abrirBanco } from './banco.ts'
 import { rotasDasChamadas } from './chamadas/index.ts'
-import { lerServidorDeMidia, type ServidorDeMidia } from './chamadas/midia.ts'
+import { lerServidorDeMidia } from './chamadas/midia.ts'
 import { rotasDoChat } from './chat/index.ts'
 import { criarContas } from './contas/index.ts'
 import { rotasDosJogos } from './jogos/index.ts'
@@ -24,6 +26,7 @@ interface Opcoes {
   porta?: number
   /** How long an access token lasts. */
   duracaoMs?: number
+  /** Without one, a local media server starts with the first call. */
   midia?: ServidorDeMidia | undefined
 }
 
@@ -35,7 +38,8 @@ export async function abrirServico({
 }: Opcoes) {
   const banco = abrirBanco(arquivo)
   const contas = criarContas(banco, duracaoMs)
-  const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas.sessoes, midia) }
+  const midiaLocal = criarMidiaLocal()
+  const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas.sessoes, async () => midia ?? midiaLocal.ligar()) }
   const app = new Hono()
     .use(
       cors({
@@ -71,7 +75,7 @@ export async function abrirServico({
     fim ??= new Promise<void>((pronto) => {
       servidor.close(() => {
         banco.fechar()
-        pronto()
+        pronto(midiaLocal.desligar())
       })
       if ('closeAllConnections' in servidor) servidor.closeAllConnections()
     })
@@ -80,6 +84,7 @@ export async function abrirServico({
   return {
     endereco: `http://127.0.0.1:${port}`,
     pecas,
+    midia: midiaLocal,
     fechar,
   }
 }

@@ -1,6 +1,7 @@
+import type { ServidorDeMidia } from '../midia/passe.ts'
 import { criarLacos } from './amigos/lacos.ts'
 import type { Banco } from './banco.ts'
-import { criarMidia, type ServidorDeMidia } from './chamadas/midia.ts'
+import { criarMidia } from './chamadas/midia.ts'
 import { criarArquivos } from './chat/arquivos.ts'
 import { criarMensagens } from './chat/mensagens.ts'
 import type { Sessoes } from './contas/sessoes.ts'
@@ -16,7 +17,7 @@ import { criarDireitos } from './servidores/direitos.ts'
 import { criarMembros } from './servidores/membros.ts'
 
 /** What the areas that need an account share. */
-export function criarPecas(banco: Banco, sessoes: Sessoes, midia: ServidorDeMidia | undefined) {
+export function criarPecas(banco: Banco, sessoes: Sessoes, midia: () => Promise<ServidorDeMidia>) {
   const fluxos = criarFluxos(sessoes)
   const direitos = criarDireitos(banco)
   const salas = criarSalas(banco, direitos)

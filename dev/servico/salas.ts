@@ -54,6 +54,11 @@ export function criarSalas(banco: Banco, direitos: Direitos) {
     /** Whether somebody may remove what others wrote there. */
     modera: (conta: Conta, { servidor }: Sala) =>
       Boolean(servidor && direitos.permissoes(conta, direitos.membro(conta, servidor)).includes('channels.manage')),
+    /** Ids of a server's voice rooms. */
+    deVoz: (servidor: string) =>
+      banco
+        .todos<{ id: string }>(`SELECT id FROM canal WHERE servidor = ? AND tipo = 'voice'`, servidor)
+        .map(({ id }) => id),
     /** Account ids of those who read it. */
     leitores: (id: string) =>
       banco

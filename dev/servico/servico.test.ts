@@ -29,7 +29,6 @@ test('a restart keeps sessions, messages and what administrators made of the cha
   await vi.waitFor(() => ana.pedir('GET /servers'))
   expect((await ana.pedir('GET /history?room=geral&limit=40')).messages).toMatchObject([{ text: 'fica' }])
   expect((await ana.pedir('GET /channels')).channels).toHaveLength(8)
-  expect(await ana.pedir('POST /token', { room: 'geral' })).toMatchObject({ status: 501 })
   await depois.fechar()
 })
 

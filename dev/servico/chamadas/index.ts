@@ -24,7 +24,7 @@ export function rotasDasChamadas(pecas: Pecas) {
       // Whoever is inside a closed room may lose the connection and come back.
       if (trancado && !presenca.naSala(room).includes(conta.id)) throw new Recusa(403, 'Esta chamada está fechada.')
       const murelToken = c.req.header('authorization')?.replace('Bearer ', '')
-      return c.json({ ...midia.entrada(room, conta.id, conta.nome), murelToken })
+      return c.json({ ...(await midia.entrada(room, conta.id, conta.nome)), murelToken })
     })
     .post('/kick', async (c) => {
       const { conta } = sessoes.quem(c)

@@ -1,21 +1,11 @@
-import { createHmac } from 'node:crypto'
+import { assinar, type ServidorDeMidia } from '../../midia/passe.ts'
 import { Recusa } from '../recusa.ts'
-
-/** A media server that speaks the LiveKit protocol: its WebSocket address, and the key pair that signs for it. */
-export interface ServidorDeMidia {
-  url: string
-  chave: string
-  segredo: string
-}
 
 interface Participantes {
   participants?: { identity: string; tracks?: { sid: string; source: string }[] }[]
 }
 
-const VALIDADE_S = 10 * 60
 const FONTES = { voice: 'MICROPHONE', screen: 'SCREEN_SHARE_AUDIO' }
-
-const base64 = (valor: object) => Buffer.from(JSON.stringify(valor)).toString('base64url')
 
 /** `ws://chave:segredo@127.0.0.1:7880` in one setting. */
 export function lerServidorDeMidia(endereco: string | undefined): ServidorDeMidia | undefined {
@@ -24,25 +14,20 @@ export function lerServidorDeMidia(endereco: string | undefined): ServidorDeMidi
   return { url: `${protocol}//${host}`, chave: username, segredo: password }
 }
 
-export function criarMidia(servidor: ServidorDeMidia | undefined) {
-  function exigir(): ServidorDeMidia {
-    if (!servidor) throw new Recusa(501, 'O serviço local está sem servidor de mídia: chamadas não abrem.')
-    return servidor
-  }
-
-  function assinar(video: object, quem: object = {}): string {
-    const { chave, segredo } = exigir()
-    const agora = Math.floor(Date.now() / 1000)
-    const corpo = `${base64({ alg: 'HS256', typ: 'JWT' })}.${base64({ iss: chave, nbf: agora, exp: agora + VALIDADE_S, video, ...quem })}`
-    return `${corpo}.${createHmac('sha256', segredo).update(corpo).digest('base64url')}`
+export function criarMidia(achar: () => Promise<ServidorDeMidia>) {
+  let achado: Promise<ServidorDeMidia> | undefined
+  /** Asked for when the first call needs it. */
+  function oServidor(): Promise<ServidorDeMidia> {
+    achado ??= achar()
+    return achado
   }
 
   async function mandar<T>(acao: string, corpo: { room: string; [campo: string]: unknown }): Promise<T> {
-    const base = exigir().url.replace(/^ws/, 'http')
-    const resposta = await fetch(`${base}/twirp/livekit.RoomService/${acao}`, {
+    const servidor = await oServidor()
+    const resposta = await fetch(`${servidor.url.replace(/^ws/, 'http')}/twirp/livekit.RoomService/${acao}`, {
       method: 'POST',
       headers: {
-        authorization: `Bearer ${assinar({ roomAdmin: true, room: corpo.room })}`,
+        authorization: `Bearer ${assinar(servidor, { video: { roomAdmin: true, roomCreate: true, room: corpo.room } })}`,
         'content-type': 'application/json',
       },
       body: JSON.stringify(corpo),
@@ -55,23 +40,28 @@ export function criarMidia(servidor: ServidorDeMidia | undefined) {
     return resposta.json() as Promise<T>
   }
 
+  /** For what holds whether or not anybody is in the room. */
+  async function mandarSeHouver(acao: string, salas: string[], corpo: object = {}): Promise<void> {
+    if (achado) await Promise.allSettled(salas.map((room) => mandar(acao, { room, ...corpo })))
+  }
+
   return {
-    exigir,
     /** What lets one account into one room, under the name that the others see. */
-    entrada: (room: string, conta: string, name: string) => ({
-      url: exigir().url,
-      token: assinar(
-        {
-          roomJoin: true,
-          room,
-          canPublish: true,
-          canSubscribe: true,
-          canPublishData: true,
-          canUpdateOwnMetadata: true,
-        },
-        { sub: conta, name },
-      ),
-    }),
+    async entrada(room: string, conta: string, name: string) {
+      const servidor = await oServidor()
+      const direitos = { canPublish: true, canSubscribe: true, canPublishData: true, canUpdateOwnMetadata: true }
+      const token = assinar(servidor, { sub: conta, name, video: { roomJoin: true, room, ...direitos } })
+      return { url: servidor.url, token }
+    },
+    /** A data packet without a sender, to everybody in the room or to some accounts. */
+    avisar: (room: string, topic: string, aviso: object, destinationIdentities: string[] = []) =>
+      mandarSeHouver('SendData', [room], {
+        topic,
+        destinationIdentities,
+        data: Buffer.from(JSON.stringify(aviso)).toString('base64'),
+      }),
+    expulsar: (salas: string[], identity: string) => mandarSeHouver('RemoveParticipant', salas, { identity }),
+    encerrar: (salas: string[]) => mandarSeHouver('DeleteRoom', salas),
     desconectar: (room: string, identity: string) => mandar('RemoveParticipant', { room, identity }),
     /** Silences somebody's microphone, or the sound of their screen, for everybody in the room. */
     async silenciar(room: string, identity: string, tipo: keyof typeof FONTES, muted: boolean): Promise<void> {

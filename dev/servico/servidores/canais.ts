@@ -30,7 +30,7 @@ const mostrar = ({ id, tipo, nome, protegido, trancado, sala }: Canal) => ({
   ...(sala && { sala }),
 })
 
-export function rotasDeCanais({ banco, sessoes, direitos, membros }: Pecas) {
+export function rotasDeCanais({ banco, sessoes, direitos, membros, midia }: Pecas) {
   function achar(servidor: string, tipo: string, id: string): Canal {
     const canal = banco.um<Canal>('SELECT * FROM canal WHERE servidor = ? AND tipo = ? AND id = ?', servidor, tipo, id)
     if (!canal) throw new Recusa(404, 'Este canal não existe mais.')
@@ -66,7 +66,7 @@ export function rotasDeCanais({ banco, sessoes, direitos, membros }: Pecas) {
       membros.avisar(servidor)
       return c.json({ channel: mostrar(achar(servidor, tipo, id)) })
     })
-    .delete('/channels/:tipo/:id', (c) => {
+    .delete('/channels/:tipo/:id', async (c) => {
       const { conta } = sessoes.quem(c)
       const { id: servidor } = direitos.membro(conta, servidorDe(c))
       const { tipo, id, protegido } = achar(servidor, c.req.param('tipo'), c.req.param('id'))
@@ -74,6 +74,7 @@ export function rotasDeCanais({ banco, sessoes, direitos, membros }: Pecas) {
       if (protegido) direitos.exigir(conta, servidor, 'roles.manage')
       banco.fazer('DELETE FROM canal WHERE tipo = ? AND id = ?', tipo, id)
       membros.avisar(servidor)
+      if (tipo === 'voice') await midia.encerrar([id])
       return c.json({})
     })
     .post('/channels/voice/:id/trancar', async (c) => {

@@ -13,7 +13,7 @@ function conferirAlvo(conta: Conta, { id, dono }: Servidor, alvo: string): void 
 }
 
 /** Putting people out of a server, and keeping them out: also with another account on the same phone. */
-export function rotasDeExpulsao({ banco, sessoes, direitos, membros }: Pecas) {
+export function rotasDeExpulsao({ banco, sessoes, direitos, membros, salas, midia }: Pecas) {
   return new Hono()
     .post('/servers/:id/membros/:conta/expulsar', async (c) => {
       const { conta } = sessoes.quem(c)
@@ -21,6 +21,7 @@ export function rotasDeExpulsao({ banco, sessoes, direitos, membros }: Pecas) {
       await corpo(c, v.strictObject({ motivo: v.optional(v.string()) }))
       conferirAlvo(conta, servidor, c.req.param('conta'))
       if (!membros.sair(c.req.param('conta'), servidor.id)) throw new Recusa(404, 'Essa pessoa não está no servidor.')
+      await midia.expulsar(salas.deVoz(servidor.id), c.req.param('conta'))
       return c.json({})
     })
     .get('/servers/:id/bans', (c) => {
@@ -54,6 +55,7 @@ export function rotasDeExpulsao({ banco, sessoes, direitos, membros }: Pecas) {
         relogio.agora(),
       )
       membros.sair(pessoa.id, servidor.id)
+      await midia.expulsar(salas.deVoz(servidor.id), pessoa.id)
       return c.json({})
     })
     .delete('/servers/:id/bans/:conta', (c) => {

@@ -23,7 +23,7 @@ const CANAIS = [
   { tipo: 'voice', nome: 'Assistir junto', sala: 'youtube' },
 ]
 
-export function rotasDeServidores({ banco, sessoes, direitos, membros }: Pecas) {
+export function rotasDeServidores({ banco, sessoes, direitos, membros, salas, midia }: Pecas) {
   return new Hono()
     .get('/servers', (c) => {
       const { conta } = sessoes.quem(c)
@@ -73,8 +73,10 @@ export function rotasDeServidores({ banco, sessoes, direitos, membros }: Pecas) 
         throw new Recusa(403, 'Confirme o código do autenticador para excluir.', 'exige_2fa')
       }
       const antes = membros.de(servidor.id)
+      const deVoz = salas.deVoz(servidor.id)
       banco.fazer('DELETE FROM servidor WHERE id = ?', servidor.id)
       membros.avisar(servidor.id, antes)
+      await midia.encerrar(deVoz)
       return c.json({})
     })
     .get('/servers/atividade', (c) => {
