@@ -1,0 +1,40 @@
+import type { Mundo } from './mundo.ts'
+import { retrato } from './pintura.ts'
+
+const HORA_MS = 3_600_000
+
+export async function cargos({ pessoas: { bia, caio, duda, enzo, helo }, servidores: { clube, taverna } }: Mundo) {
+  await clube.criarCargo(
+    'Moderação',
+    '#f59e5b',
+    ['channels.manage', 'voice.lock', 'voice.move', 'voice.moderate', 'invites.create', 'members.kick'],
+    [caio],
+  )
+  await clube.criarCargo('Titulares', '#5bc8f5', ['invites.create'], [bia, caio, duda, enzo])
+  await taverna.criarCargo('Mestres', '#4ade9b', ['channels.create_text', 'voice.lock'], [caio, helo])
+}
+
+/** Ana has five friends, and Lia's request waits for her. */
+export async function amizades({ pessoas: { ana, bia, caio, duda, gui, igor, lia } }: Mundo) {
+  for (const amigo of [bia, caio, duda, gui, igor]) {
+    await ana.fazer('POST /amigos/pedido', { conta: amigo.id })
+    await amigo.fazer(`POST /amigos/pedido/${ana.id}/aceitar`, {})
+  }
+  await lia.fazer('POST /amigos/pedido', { conta: ana.id })
+}
+
+/** Igor, Kauê and Lia are offline, and so is Ana until her app opens. */
+export async function presencas({ pessoas, servidores: { clube, taverna } }: Mundo) {
+  const { bia, caio, duda, enzo, fe, gui, helo, ju } = pessoas
+  const squad = { jogo: 'valorant', recado: 'duo rank, falta 1', ate: Date.now() + 3 * HORA_MS }
+  await Promise.all([
+    bia.aparecer({ avatar: retrato(300), status: 'só mais uma e eu durmo', bio: 'Suporte de coração.' }),
+    caio.aparecer({ avatar: retrato(200), voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
+    duda.aparecer({ cor: '#c2557f', voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
+    enzo.aparecer({ avatar: retrato(20), voice: 'jogos' }),
+    fe.aparecer({ presenca: 'ausente', status: 'fui jantar', voice: 'jogos' }),
+    gui.aparecer({ avatar: retrato(140), squad }),
+    helo.aparecer({ avatar: retrato(255), presenca: 'ocupado', voice: taverna.voz('Mesa principal') }),
+    ju.aparecer({ presenca: 'dormindo' }),
+  ])
+}
