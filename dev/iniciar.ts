@@ -1,4 +1,5 @@
 // Opens the app: `npm start [-- --oculto]`.
+//   --exemplo     signed in to an example world, which is made anew at every start
 //   --pessoa=bia  another user of this machine, with data of their own
 //   --vivo        pages from a development server, which change as their sources do (`npm run dev`)
 import { spawn } from 'node:child_process'
@@ -7,12 +8,14 @@ import { join } from 'node:path'
 import { createServer } from 'vite'
 import { comandoDoApp } from './casca.ts'
 import { construir, raiz } from './construir.ts'
+import { entrarNoExemplo } from './dentro/exemplo.ts'
 import { abrirServico, PORTA } from './servico/index.ts'
 
 const argumentos = process.argv.slice(2)
 const vivo = argumentos.includes('--vivo')
+const exemplo = argumentos.includes('--exemplo')
 const pessoa = argumentos.find((arg) => arg.startsWith('--pessoa='))?.replace(/^.*=|[^\w-]/g, '')
-const doApp = argumentos.filter((arg) => arg !== '--vivo' && !arg.startsWith('--pessoa='))
+const doApp = argumentos.filter((arg) => !/^--(vivo$|exemplo$|pessoa=)/.test(arg))
 const env = { ...process.env }
 
 const dados = join(raiz, '.dados')
@@ -21,6 +24,7 @@ if (pessoa) env['MUREL_DADOS'] = join(dados, pessoa)
 
 /** The local service plays the outside one, for every app that is started on this machine. */
 async function servir() {
+  if (exemplo) return Object.assign(env, await entrarNoExemplo(dados, pessoa))
   if (process.env['MUREL_SERVICO']) return
   try {
     const { endereco } = await abrirServico({ arquivo: join(dados, 'servico.db') })

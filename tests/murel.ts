@@ -5,7 +5,11 @@ import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
 import { onTestFinished } from 'vitest'
 import type { MurelApp } from '../comum/ponte/index.ts'
+import type { Configuracao } from '../comum/tipos/configuracao.ts'
 import { comandoDaCasca } from '../dev/casca.ts'
+import { prepararComo } from '../dev/dentro/index.ts'
+import { abrirExemplo } from '../dev/servico/exemplo/index.ts'
+import type { Morador } from '../dev/servico/exemplo/morador.ts'
 
 declare global {
   interface Window {
@@ -118,4 +122,27 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
     )
   }
   return murel
+}
+
+/** The example world, on a service that ends with the test. */
+export async function mundoDeExemplo(opcoes?: Parameters<typeof abrirExemplo>[0]) {
+  const mundo = await abrirExemplo(opcoes)
+  onTestFinished(() => mundo.servico.fechar())
+  return mundo
+}
+
+/** The app on its main screen, signed in as somebody of an example world. `erros` gathers what its console complains of. */
+export async function abrirComo(morador: Morador, { config, ...opcoes }: Opcoes & { config?: Configuracao } = {}) {
+  const dados = opcoes.dados ?? pastaNova()
+  const murel = await abrirMurel({
+    ...opcoes,
+    dados,
+    env: { ...opcoes.env, ...(await prepararComo(morador, dados, config)) },
+  })
+  const pagina = await murel.pagina()
+  const erros: string[] = []
+  pagina.on('pageerror', (erro) => erros.push(String(erro)))
+  pagina.on('console', (linha) => linha.type() === 'error' && erros.push(`${linha.text()} ${linha.location().url}`))
+  await pagina.locator('.room').waitFor()
+  return { murel, pagina, erros }
 }

@@ -3,7 +3,10 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
+import type { Configuracao } from '../../comum/tipos/configuracao.ts'
 import { comandoDaCasca } from '../casca.ts'
+import { prepararComo } from '../dentro/index.ts'
+import type { Morador } from '../servico/exemplo/morador.ts'
 
 /** The barest app on the same shell, for `comApp`'s `principal`. */
 export const JANELA_VAZIA = join(import.meta.dirname, 'janela-vazia.ts')
@@ -19,16 +22,25 @@ export interface Aberto {
   pagina(arquivo?: string): Promise<Page>
 }
 
+interface Opcoes {
+  principal?: string | undefined
+  args?: string[]
+  /** Signed in as somebody of an example world, with this configuration. */
+  como?: Morador
+  config?: Configuracao
+}
+
 /** Opens the app, or another one on the same shell, hands out its pages, and ends it. */
 export async function comApp<T>(
-  { principal, args = [] }: { principal?: string | undefined; args?: string[] },
+  { principal, args = [], como, config }: Opcoes,
   medir: (aberto: Aberto) => Promise<T>,
 ): Promise<T> {
   const dados = mkdtempSync(join(tmpdir(), 'murel-bench-'))
   const comando = comandoDaCasca()
   const partida = principal ? [...comando.args.slice(0, -1), principal] : comando.args
+  const env = { ...process.env, MUREL_DADOS: dados, ...(como && (await prepararComo(como, dados, config))) }
   const inicio = Date.now()
-  const processo = spawn(comando.programa, [...partida, ...args], { env: { ...process.env, MUREL_DADOS: dados } })
+  const processo = spawn(comando.programa, [...partida, ...args], { env })
   try {
     await new Promise<void>((pronto) => processo.stdout.on('data', (t) => String(t).includes('servido em') && pronto()))
     const [porta, caminho] = readFileSync(join(dados, 'Chromium/DevToolsActivePort'), 'utf8').split('\n')

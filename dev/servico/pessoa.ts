@@ -8,7 +8,7 @@ import type { Servico } from './index.ts'
 
 export const SENHA = 'uma senha bem comprida'
 
-interface Resposta {
+export interface Resposta {
   status: number
   // biome-ignore lint/suspicious/noExplicitAny: each answer has its own shape, and tests say what they expect of it.
   [campo: string]: any

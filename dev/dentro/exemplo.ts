@@ -1,0 +1,39 @@
+import { rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { abrirBanco } from '../servico/banco.ts'
+import { criarSessoes } from '../servico/contas/sessoes.ts'
+import { abrirExemplo } from '../servico/exemplo/index.ts'
+import { NOMES } from '../servico/exemplo/mundo.ts'
+import { PORTA } from '../servico/index.ts'
+import { prepararComo, prepararSessao } from './index.ts'
+
+const PORTA_DO_EXEMPLO = PORTA + 1
+const ENDERECO = `http://127.0.0.1:${PORTA_DO_EXEMPLO}`
+
+const ehDoExemplo = (quem: string): quem is keyof typeof NOMES => Object.hasOwn(NOMES, quem)
+
+/** A session in the world that another start of the app keeps running. */
+function sessaoNoArquivo(arquivo: string, nome: string): string {
+  const banco = abrirBanco(arquivo)
+  const conta = banco.um<{ id: string }>('SELECT id FROM conta WHERE nome = ?', nome)
+  const { refreshToken } = criarSessoes(banco, 0).abrir(conta?.id ?? '')
+  banco.fechar()
+  return refreshToken
+}
+
+/** Starts the example world unless it runs already; answers the environment of an app that opens as one of its people. */
+export async function entrarNoExemplo(dados: string, quem = 'ana') {
+  if (!ehDoExemplo(quem)) {
+    console.error(`No exemplo, --pessoa é um destes: ${Object.keys(NOMES).join(', ')}.`)
+    process.exit(1)
+  }
+  const arquivo = join(dados, 'exemplo.db')
+  const pasta = join(dados, `exemplo-${quem}`)
+  const jaRoda = await fetch(`${ENDERECO}/caixa`).catch(() => null)
+  if (jaRoda) return prepararSessao(pasta, ENDERECO, sessaoNoArquivo(arquivo, NOMES[quem]))
+
+  for (const fim of ['', '-wal', '-shm']) rmSync(arquivo + fim, { force: true })
+  const { pessoas } = await abrirExemplo({ arquivo, porta: PORTA_DO_EXEMPLO })
+  console.log(`[exemplo] ${ENDERECO} · chave do autenticador de ${NOMES.ana}: ${pessoas.ana.segredo}`)
+  return prepararComo(pessoas[quem], pasta)
+}
