@@ -21,7 +21,7 @@ export interface Mencionavel {
   nome?: string
 }
 
-const TODOS: Candidato = { id: 'everyone', label: 'everyone' }
+export const TODOS: Candidato = { id: 'everyone', label: 'everyone' }
 
 /** Labels that differ only in case or width are the same name. */
 const keyOf = (label: string) => label.normalize('NFKC').toLowerCase()
@@ -60,3 +60,23 @@ export function resolveMentions(texto: string, membros: readonly Mencionavel[]):
   }
   return mencoes
 }
+
+/** What is being typed after an "@": from the "@" to the caret. */
+export interface BuscaDeMencao {
+  start: number
+  end: number
+  query: string
+}
+
+/** It may hold spaces, as names do. */
+const ANTES_DO_CURSOR = /(?<=^|[\s(])@([^\n@]{0,32})$/u
+
+export function mentionQuery(texto: string, caret: number): BuscaDeMencao | null {
+  const achado = ANTES_DO_CURSOR.exec(texto.slice(0, caret))
+  return achado && { start: achado.index, end: caret, query: (achado[1] ?? '').toLowerCase() }
+}
+
+export const ehParaMim = ({ id }: Mencao, me: string): boolean => id === TODOS.id || id === me
+
+export const mentionsMe = ({ mentions = [] }: { mentions?: readonly Mencao[] }, me: string): boolean =>
+  Boolean(me) && mentions.some((mencao) => ehParaMim(mencao, me))

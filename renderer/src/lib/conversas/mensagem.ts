@@ -1,0 +1,35 @@
+// What can be told of one message by looking at it.
+import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+
+const MESMO_GRUPO_MS = 5 * 60_000
+const MIB = 1024 * 1024
+
+const HORA = new Intl.DateTimeFormat('pt-BR', { hour: '2-digit', minute: '2-digit' })
+
+export const timeStr = (ts: number): string => HORA.format(ts)
+
+export const ehMinha = ({ isOwn, author }: Msg, me: string): boolean => isOwn ?? author === me
+
+/** The service has it. */
+export const confirmada = ({ pending, failed }: Msg): boolean => !pending && !failed
+
+/** It goes on from the one above, and so needs neither avatar nor name. */
+export const continua = (msg: Msg, prev: Msg | undefined): boolean =>
+  prev?.author === msg.author &&
+  prev.kind === 'text' &&
+  msg.kind === 'text' &&
+  !msg.replyTo &&
+  !msg.forwarded &&
+  msg.ts - prev.ts < MESMO_GRUPO_MS
+
+/** `procura` is in lower case. */
+export const contem = ({ text, media, gif }: Msg, procura: string): boolean =>
+  [text, media?.name, gif?.name].join(' ').toLowerCase().includes(procura)
+
+export function tamanho(bytes: number | undefined): string {
+  if (!bytes) return 'Arquivo'
+  return bytes >= MIB ? `${(bytes / MIB).toFixed(1)} MB` : `${(bytes / 1024).toFixed(1)} KB`
+}
+
+export const tamanhoCurto = (bytes: number): string =>
+  bytes >= MIB ? tamanho(bytes) : `${Math.max(1, Math.round(bytes / 1024))} KB`

@@ -1,0 +1,73 @@
+import { mentionsMe } from '../../../../comum/mencoes.ts'
+import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Api } from '../api/index.ts'
+import { definirStore } from '../estado/escopo.ts'
+import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { useConfig } from '../preferencias/configuracao.ts'
+import { mutedChannels } from '../preferencias/pessoas.ts'
+import { useCommunity } from '../servidores/useCommunity.ts'
+import { MurelSound } from '../som/MurelSound.ts'
+import { ehMinha } from './mensagem.ts'
+
+const RELEITURA_MS = 10_000
+
+/** Tells of what others write in a channel from now on; answers what stops it. */
+function vigiar(api: Api, canal: string, onNovas: (novas: Msg[]) => void) {
+  let vivo = true
+  let vistas: Set<string> | undefined
+  let maisNova = 0
+
+  const reler = umaPorVez(async () => {
+    const pagina = vivo && (await api.history(canal).catch(() => null))
+    if (!pagina || !vivo) return
+    const { messages } = pagina
+    const novas = messages.filter((msg) => vistas?.has(msg.id) === false && msg.ts >= maisNova && !ehMinha(msg, api.name))
+    vistas = new Set(messages.map(({ id }) => id))
+    maisNova = Math.max(maisNova, ...messages.map(({ ts }) => ts))
+    if (novas.length) onNovas(novas)
+  })
+
+  reler()
+  return juntos(
+    api.subscribeChat(canal, reler),
+    repetir(reler, RELEITURA_MS),
+    naJanela(['online', 'focus'], reler),
+    () => {
+      vivo = false
+    },
+  )
+}
+
+/** What is unread in the text channels, by channel id. The open server's are watched; the others keep their marks. */
+export const useChatNotifications = definirStore(
+  { unread: {} as Readonly<Record<string, boolean>>, mentions: {} as Readonly<Record<string, number>> },
+  ({ set, get, escopo: { api, ler, observar } }) => {
+    let lendo: string | undefined
+
+    const marcar = (canal: string, naoLido: boolean, mencoes: number) =>
+      set(({ unread, mentions }) => ({
+        unread: { ...unread, [canal]: naoLido },
+        mentions: { ...mentions, [canal]: mencoes },
+      }))
+
+    function avisar(canal: string, novas: Msg[]) {
+      const mencoes = novas.filter((msg) => mentionsMe(msg, api.name)).length
+      if (canal !== lendo) marcar(canal, true, (get().mentions[canal] ?? 0) + mencoes)
+      if (!mutedChannels(ler(useConfig))[canal]) MurelSound.play(mencoes ? 'mention' : 'message')
+    }
+
+    observar(
+      (ler) => ler(useCommunity).text,
+      (canais) => juntos(...canais.map((canal) => vigiar(api, canal, (novas) => avisar(canal, novas)))),
+    )
+
+    return {
+      /** The chat tells whether the user has this channel's newest messages before their eyes. */
+      onReading(canal: string, visible: boolean): void {
+        if (visible) lendo = canal
+        else if (lendo === canal) lendo = undefined
+        if (visible && get().unread[canal]) marcar(canal, false, 0)
+      },
+    }
+  },
+)
