@@ -78,5 +78,5 @@ export function mentionQuery(texto: string, caret: number): BuscaDeMencao | null
 
 export const ehParaMim = ({ id }: Mencao, me: string): boolean => id === TODOS.id || id === me
 
-export const mentionsMe = ({ mentions = [] }: { mentions?: readonly Mencao[] }, me: string): boolean =>
+export const mentionsMe = ({ mentions = [] }: { mentions?: readonly Mencao[] | undefined }, me: string): boolean =>
   Boolean(me) && mentions.some((mencao) => ehParaMim(mencao, me))

@@ -52,8 +52,19 @@ export interface Configuracao {
   /** How loud each person is heard, 0 to 200, by account id; 100 is never stored. */
   volumes?: Record<string, number>
   userPrefs?: Record<string, PreferenciasDePessoa>
+  sons?: Partial<Sons>
   /** Silenced rooms, by service and account. */
   chatMutedChannels?: Record<string, Record<string, boolean>>
+}
+
+/** The app's own sounds. Volumes go from 0 to 100. */
+export interface Sons {
+  /** Everything but the ring. */
+  efeitos: boolean
+  mensagens: boolean
+  chamadas: boolean
+  volumeAvisos: number
+  volumeChamadas: number
 }
 
 export type Presenca = 'disponivel' | 'ausente' | 'ocupado' | 'dormindo'

@@ -1,5 +1,5 @@
-import type { Mencao } from '../mencoes.ts'
-import { ehRegistro } from './configuracao.ts'
+import * as v from 'valibot'
+import { cheio, contagem, finito, listaDe, marca, numero, talvez, texto } from './limpeza.ts'
 
 /** Texts are measured in UTF-16 units, as mentions are. */
 export const MAIOR_TEXTO = 4000
@@ -15,142 +15,91 @@ export const PRAZO_EDICAO_MS = 2 * 60_000
 /** For the asker alone, or for everybody in the room. */
 export type Alcance = 'me' | 'everyone'
 
-export interface Anexo {
-  id: string
-  name?: string
-  size?: number
-}
+/** The last moment that a date can hold: a later one makes the time formatter throw. */
+const MAIOR_DATA_MS = 8.64e15
+
+const momento = v.pipe(finito, v.minValue(0), v.maxValue(MAIOR_DATA_MS))
+const endereco = talvez(v.pipe(v.string(), v.regex(/^https?:\/\//)))
+const palavra = v.fallback(v.string(), '')
+
+const anexo = v.object({ id: cheio, name: texto, size: numero })
 
 /** A GIF of GIPHY has only its id and name; any other is a stored picture with its credits. */
-export interface GifDaMensagem {
-  provider?: string
-  id?: string
-  name?: string
-  url?: string
-  credit?: string
-  license?: string
-  sourceUrl?: string
-}
+const gif = v.object({
+  provider: texto,
+  id: texto,
+  name: texto,
+  url: endereco,
+  credit: texto,
+  license: texto,
+  sourceUrl: endereco,
+})
 
 /** What an answer shows of the message that it answers. */
-export interface MsgCitada {
-  id: string
-  author?: string
-  kind?: string
-  text?: string
-  media?: { name?: string }
-  gif?: boolean
-  removed?: boolean
-}
+const citada = v.object({
+  id: cheio,
+  author: texto,
+  kind: texto,
+  text: texto,
+  media: talvez(v.object({ name: texto })),
+  gif: marca,
+  removed: marca,
+})
 
-export interface Msg {
-  id: string
+const mensagem = v.object({
+  id: cheio,
   /** Made by the page that sent it, which knows its own message by it. */
-  clientId?: string
-  room: string
-  author: string
+  clientId: texto,
+  room: palavra,
+  author: palavra,
   /** "text", "image", "video", "file", "gif", "entrada", "evento", "evento-aviso", or one that a newer service has. */
-  kind: string
-  text?: string
-  mentions?: Mencao[]
-  ts: number
-  editedAt?: number
-  editavelAte?: number
-  canEdit?: boolean
-  canDeleteForEveryone?: boolean
-  isOwn?: boolean
-  forwarded?: boolean
-  replyTo?: MsgCitada
-  media?: Anexo
-  gif?: GifDaMensagem
-  /** Only in the page's outbox. */
+  kind: palavra,
+  text: texto,
+  mentions: talvez(listaDe(v.object({ id: cheio, start: finito, end: finito }))),
+  ts: v.fallback(momento, 0),
+  editedAt: talvez(momento),
+  editavelAte: talvez(momento),
+  canEdit: marca,
+  canDeleteForEveryone: marca,
+  isOwn: marca,
+  forwarded: marca,
+  replyTo: talvez(citada),
+  media: talvez(anexo),
+  gif: talvez(gif),
+})
+
+const mensagens = v.fallback(listaDe(mensagem), [])
+
+const pagina = v.object({
+  messages: mensagens,
+  removed: v.fallback(listaDe(cheio), []),
+  edited: mensagens,
+  readCursor: contagem,
+  canDeleteAll: v.fallback(v.boolean(), false),
+})
+
+export type Anexo = v.InferOutput<typeof anexo>
+export type GifDaMensagem = v.InferOutput<typeof gif>
+export type MsgCitada = v.InferOutput<typeof citada>
+
+export interface Msg extends v.InferOutput<typeof mensagem> {
+  /** These three exist only in the page's outbox. */
   pending?: boolean
   failed?: boolean
   error?: string
 }
 
 /** One page of a room's history, oldest first, and what became of the messages that the asker knew. */
-export interface HistoryPage {
-  messages: Msg[]
-  removed: string[]
-  edited: Msg[]
-  readCursor: number
-  canDeleteAll: boolean
+export type HistoryPage = v.InferOutput<typeof pagina>
+
+export const lerPagina = (resposta: unknown): HistoryPage => v.parse(pagina, resposta)
+
+/** The stored message in the answer to a send. Without one the send can't be called a success. */
+export function lerMensagem({ message }: Record<string, unknown>): Msg {
+  const { success, output } = v.safeParse(mensagem, message)
+  if (!success) throw new Error('O servidor não confirmou a mensagem.')
+  return output
 }
 
 export const fimDaEdicao = ({ editavelAte, ts }: Pick<Msg, 'editavelAte' | 'ts'>): number =>
   editavelAte ?? ts + PRAZO_EDICAO_MS
-
-/** Answers the value if it is what it should be, else nothing. */
-type Leitor<T> = (valor: unknown) => T | undefined
-
-/** The last moment that a date can hold: a later one makes the time formatter throw. */
-const MAIOR_DATA_MS = 8.64e15
-
-const texto: Leitor<string> = (valor) => (typeof valor === 'string' ? valor : undefined)
-const marca: Leitor<boolean> = (valor) => (typeof valor === 'boolean' ? valor : undefined)
-const numero: Leitor<number> = (valor) =>
-  typeof valor === 'number' && valor >= 0 && valor <= MAIOR_DATA_MS ? valor : undefined
-const endereco: Leitor<string> = (valor) => texto(valor)?.match(/^https?:\/\/.+/)?.[0]
-
-const lista =
-  <T>(ler: Leitor<T>) =>
-  (valor: unknown): T[] =>
-    Array.isArray(valor) ? valor.flatMap((item) => ler(item) ?? []) : []
-
-/** A record of the fields that are right; nothing when one that it can't do without is wrong. */
-function registro<T>(campos: { [K in keyof T]?: Leitor<T[K]> }, ...precisa: (keyof T)[]): Leitor<T> {
-  const nomes = Object.keys(campos) as (keyof T & string)[]
-  return (valor) => {
-    if (!ehRegistro(valor)) return undefined
-    const limpo: Partial<T> = {}
-    for (const nome of nomes) {
-      const campo = campos[nome]?.(valor[nome])
-      if (campo !== undefined) limpo[nome] = campo
-    }
-    return precisa.every((nome) => nome in limpo) ? (limpo as T) : undefined
-  }
-}
-
-/** Cleans a message where it enters: a wrong field is dropped, the rest lives. */
-export const lerMensagem = registro<Msg>(
-  {
-    id: texto,
-    clientId: texto,
-    room: (valor) => texto(valor) ?? '',
-    author: (valor) => texto(valor) ?? '',
-    kind: (valor) => texto(valor) ?? '',
-    text: texto,
-    mentions: lista(registro<Mencao>({ id: texto, start: numero, end: numero }, 'id', 'start', 'end')),
-    ts: (valor) => numero(valor) ?? 0,
-    editedAt: numero,
-    editavelAte: numero,
-    canEdit: marca,
-    canDeleteForEveryone: marca,
-    isOwn: marca,
-    forwarded: marca,
-    replyTo: registro<MsgCitada>(
-      { id: texto, author: texto, kind: texto, text: texto, media: registro({ name: texto }), gif: marca, removed: marca },
-      'id',
-    ),
-    media: registro<Anexo>({ id: texto, name: texto, size: numero }, 'id'),
-    gif: registro<GifDaMensagem>({
-      provider: texto,
-      id: texto,
-      name: texto,
-      url: endereco,
-      credit: texto,
-      license: texto,
-      sourceUrl: endereco,
-    }),
-  },
-  'id',
-)
-
-export const lerPagina = (pagina: Record<string, unknown>): HistoryPage => ({
-  messages: lista(lerMensagem)(pagina['messages']),
-  removed: lista(texto)(pagina['removed']),
-  edited: lista(lerMensagem)(pagina['edited']),
-  readCursor: numero(pagina['readCursor']) ?? 0,
-  canDeleteAll: pagina['canDeleteAll'] === true,
-})

@@ -1,17 +1,18 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { fimDaEdicao, LEGENDA_MAX, MAIOR_TEXTO } from '../../../comum/tipos/mensagens.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'
 import { type Instalacao, quemLe } from './chave.ts'
-import { fimDaEdicao, type Mensagem } from './mensagens.ts'
+import type { Mensagem } from './mensagens.ts'
 
 const texto = v.pipe(
   v.string(),
   v.trim(),
   v.minLength(1, 'A mensagem está vazia.'),
-  v.maxLength(4000, 'A mensagem tem até 4000 caracteres.'),
+  v.maxLength(MAIOR_TEXTO, `A mensagem tem até ${MAIOR_TEXTO} caracteres.`),
 )
 /** A picture's size is told, but no reader of messages asks for it. */
 const medida = v.optional(v.pipe(v.string(), v.digits()))
@@ -22,7 +23,7 @@ const arquivo = v.strictObject({
   mime: v.string(),
   w: medida,
   h: medida,
-  text: v.optional(v.pipe(v.string(), v.maxLength(1000, 'A legenda tem até 1000 caracteres.')), ''),
+  text: v.optional(v.pipe(v.string(), v.maxLength(LEGENDA_MAX, `A legenda tem até ${LEGENDA_MAX} caracteres.`)), ''),
   replyTo: v.optional(v.string()),
 })
 const gif = v.strictObject({

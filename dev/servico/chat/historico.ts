@@ -1,12 +1,10 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { CONHECIDAS, type HistoryPage, PAGINA } from '../../../comum/tipos/mensagens.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'
 import { type Instalacao, quemLe } from './chave.ts'
 import type { Mensagem } from './mensagens.ts'
-
-const PAGINA = 40
-const CONHECIDAS = 200
 
 /** What this reader still has of a room: `?1` is the room, `?2` the reader. */
 const VISIVEL = `sala = ?1 AND NOT apagada
@@ -58,7 +56,7 @@ export function rotasDoHistorico({ banco, sessoes, salas, mensagens }: Pecas) {
         // Whoever reads this answer has read the room up to here.
         readCursor: ultima(room),
         canDeleteAll: modera,
-      })
+      } satisfies HistoryPage)
     })
     .post('/clear', async (c) => {
       const { conta } = sessoes.quem(c)

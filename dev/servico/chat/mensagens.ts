@@ -1,13 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { resolveMentions } from '../../../comum/mencoes.ts'
+import { fimDaEdicao, MAIOR_CITACAO, type Msg, type MsgCitada } from '../../../comum/tipos/mensagens.ts'
 import type { Banco } from '../banco.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Fluxos } from '../fluxos.ts'
 import { relogio } from '../relogio.ts'
 import type { Salas } from '../salas.ts'
-
-const PRAZO_DE_EDICAO_MS = 2 * 60_000
-const CITACAO = 180
 
 export interface Mensagem {
   id: string
@@ -31,8 +29,6 @@ const ESVAZIAR = `UPDATE mensagem SET apagada = 1, texto = '', mencoes = '[]', a
 
 type Nova = Pick<Mensagem, 'sala' | 'autor' | 'tipo'> & Partial<Mensagem>
 
-export const fimDaEdicao = ({ ts }: Mensagem) => ts + PRAZO_DE_EDICAO_MS
-
 /** Stored messages, and the form in which each reader gets them. */
 export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
   const achar = (id: string) => banco.um<Mensagem>('SELECT * FROM mensagem WHERE id = ?', id)
@@ -51,7 +47,7 @@ export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
       id,
     )
 
-  function citar(id: string) {
+  function citar(id: string): MsgCitada {
     const citada = achar(id)
     if (!citada || citada.apagada) return { id, author: citada?.autor, removed: true }
     const { autor, tipo, texto, arquivo } = citada
@@ -59,7 +55,7 @@ export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
       id,
       author: autor,
       kind: tipo,
-      text: texto.slice(0, CITACAO),
+      text: texto.slice(0, MAIOR_CITACAO),
       ...(arquivo && { media: { name: anexo(arquivo)?.name } }),
       ...(tipo === 'gif' && { gif: true }),
     }
@@ -111,7 +107,7 @@ export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
       mudou(sala)
     },
     /** A message as this reader sees it; `modera` tells whether they may remove what others wrote. */
-    mostrar(mensagem: Mensagem, conta: Conta, modera: boolean) {
+    mostrar(mensagem: Mensagem, conta: Conta, modera: boolean): Msg {
       const { id, sala, autor, cliente, tipo, texto, mencoes, ts, editada, resposta, encaminhada, arquivo, gif } =
         mensagem
       const minha = autor === conta.id

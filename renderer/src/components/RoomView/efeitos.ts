@@ -1,9 +1,11 @@
 import { useChamada } from '../../lib/chamada/estado.ts'
+import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
 import type { Escopo } from '../../lib/estado/escopo.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
+import { acompanharSons } from '../../lib/som/acompanhar.ts'
 
 function pouparDesenho({ observar, aoFim }: Escopo) {
   observar(
@@ -18,4 +20,6 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   acompanharServidores,
   ({ store }) => store(useMembros),
   pouparDesenho,
+  acompanharSons,
+  ({ store }) => store(useChatNotifications),
 ]

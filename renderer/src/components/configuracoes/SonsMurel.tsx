@@ -18,7 +18,8 @@ const VOLUMES = [
   { volume: 'volumeChamadas', rotulo: 'Volume do toque de ligação', chave: 'chamadas', amostra: 'call-incoming' },
 ] as const
 
-const onMudar = (mudanca: Partial<Sons>) => onConfigChange(({ sons }) => ({ sons: { ...sonsComPadrao(sons), ...mudanca } }))
+const onMudar = (mudanca: Partial<Sons>) =>
+  onConfigChange(({ sons }) => ({ sons: { ...sonsComPadrao(sons), ...mudanca } }))
 
 /** The app's own sounds; those of a call are not governed here. */
 export function SonsMurel() {

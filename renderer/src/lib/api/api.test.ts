@@ -153,7 +153,7 @@ test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>, string, 
   ],
   [
     'a nameless upload without a size',
-    (api) => api.upload('geral', arquivo(1, '', ''), 0, 0),
+    (api) => expect(api.upload('geral', arquivo(1, '', ''), 0, 0)).rejects.toThrow('não confirmou'),
     'POST /upload?room=geral&name=arquivo&mime=application%2Foctet-stream',
   ],
   ['a friend by tag', (api) => api.pedirAmizade('bia#1'), 'POST /amigos/pedido', '{"etiqueta":"bia#1"}'],

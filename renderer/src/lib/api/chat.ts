@@ -1,18 +1,13 @@
-import { consulta, fixo, type Resposta, rota, texto } from './operacoes.ts'
-
-/** A stored message, as every chat surface shows it. */
-export interface Msg extends Resposta {
-  id: string
-}
-
-/** One page of a room's history. */
-export type HistoryPage = Resposta
-
-/** For the asker alone, or for everybody in the room. */
-export type Alcance = 'me' | 'everyone'
-
-const CONHECIDAS = 200
-const mensagem = ({ message }: Resposta) => message as Msg
+import {
+  type Alcance,
+  CONHECIDAS,
+  type HistoryPage,
+  lerMensagem,
+  lerPagina,
+  type Msg,
+  PAGINA,
+} from '../../../../comum/tipos/mensagens.ts'
+import { consulta, fixo, rota, texto } from './operacoes.ts'
 
 export const chat = {
   history: fixo<[room: string, before?: number, known?: readonly string[], beforeId?: string], HistoryPage>(
@@ -21,29 +16,29 @@ export const chat = {
       (room, before, known = [], beforeId) =>
         consulta('/history', {
           room,
-          limit: '40',
+          limit: PAGINA,
           before,
           beforeId: before === undefined ? undefined : beforeId,
           known: known.slice(-CONHECIDAS).join() || undefined,
         }),
     ],
     'Não consegui carregar o histórico. Tente novamente.',
-    { fresco: true, espera: 15_000 },
+    { fresco: true, espera: 15_000, ler: lerPagina },
   ),
   sendMessage: texto<[room: string, text: string, clientId: string, replyTo?: string], Msg>(
     'POST /message',
     'Falha ao enviar',
-    { corpo: (room, text, clientId, replyTo) => ({ room, text, clientId, replyTo }), espera: 20_000, ler: mensagem },
+    { corpo: (room, text, clientId, replyTo) => ({ room, text, clientId, replyTo }), espera: 20_000, ler: lerMensagem },
   ),
   editMessage: texto<[room: string, id: string, text: string], Msg>(
     ['PATCH', (_, id) => rota`/message/${id}`],
     'Não consegui editar a mensagem.',
-    { corpo: (room, _, text) => ({ room, text }), espera: 20_000, ler: mensagem },
+    { corpo: (room, _, text) => ({ room, text }), espera: 20_000, ler: lerMensagem },
   ),
   forwardMessage: texto<[de: string, id: string, para: string], Msg>(
     ['POST', (_, id) => rota`/message/${id}/forward`],
     'Não consegui encaminhar a mensagem.',
-    { corpo: (from, _, room) => ({ from, room }), espera: 30_000, ler: mensagem },
+    { corpo: (from, _, room) => ({ from, room }), espera: 30_000, ler: lerMensagem },
   ),
   deleteMessage: texto<[room: string, id: string, scope: Alcance]>(
     ['DELETE', (_, id) => rota`/message/${id}`],
@@ -57,6 +52,10 @@ export const chat = {
   sendGif: texto<[room: string, gif: { id: string; title: string }], Msg>(
     'POST /message/gif',
     'Não consegui enviar esse GIF.',
-    { corpo: (room, { id, title }) => ({ room, provider: 'giphy', id, name: title }), espera: 20_000, ler: mensagem },
+    {
+      corpo: (room, { id, title }) => ({ room, provider: 'giphy', id, name: title }),
+      espera: 20_000,
+      ler: lerMensagem,
+    },
   ),
 }

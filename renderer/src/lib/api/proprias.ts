@@ -1,9 +1,7 @@
+import { lerMensagem, MAIOR_ANEXO, type Msg } from '../../../../comum/tipos/mensagens.ts'
 import { enviarBytes } from './bytes.ts'
-import type { Msg } from './chat.ts'
 import type { Authed } from './estrada.ts'
 import { consulta, FalhaDaApi, lerCorpo, type Resposta, rota } from './operacoes.ts'
-
-const MAIOR_ARQUIVO = 50 * 1024 * 1024
 
 /** Operations whose answers follow no common rule. */
 export function criarProprias(authed: Authed) {
@@ -28,7 +26,7 @@ export function criarProprias(authed: Authed) {
       h?: number,
       { texto, replyTo }: { texto?: string; replyTo?: string } = {},
     ): Promise<Msg> {
-      if (file.size > MAIOR_ARQUIVO) throw new FalhaDaApi('O limite é 50 MB por arquivo.')
+      if (file.size > MAIOR_ANEXO) throw new FalhaDaApi('O limite é 50 MB por arquivo.')
       const path = consulta('/upload', {
         room,
         name: file.name || 'arquivo',
@@ -38,8 +36,7 @@ export function criarProprias(authed: Authed) {
         text: texto || undefined,
         replyTo: replyTo || undefined,
       })
-      const { message } = await enviarBytes(authed, path, file, 'Falha no upload', { tipo: 'application/octet-stream' })
-      return message as Msg
+      return lerMensagem(await enviarBytes(authed, path, file, 'Falha no upload', { tipo: 'application/octet-stream' }))
     },
 
     /** Keeps a cover picture; answers the id that the profile then carries. */

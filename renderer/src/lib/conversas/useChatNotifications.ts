@@ -21,7 +21,9 @@ function vigiar(api: Api, canal: string, onNovas: (novas: Msg[]) => void) {
     const pagina = vivo && (await api.history(canal).catch(() => null))
     if (!pagina || !vivo) return
     const { messages } = pagina
-    const novas = messages.filter((msg) => vistas?.has(msg.id) === false && msg.ts >= maisNova && !ehMinha(msg, api.name))
+    const novas = messages.filter(
+      (msg) => vistas?.has(msg.id) === false && msg.ts >= maisNova && !ehMinha(msg, api.name),
+    )
     vistas = new Set(messages.map(({ id }) => id))
     maisNova = Math.max(maisNova, ...messages.map(({ ts }) => ts))
     if (novas.length) onNovas(novas)
