@@ -121,7 +121,7 @@ test('the overlay’s page may say its own few words, and ask nothing', async ()
     ['x', 40],
   ] as const) {
     await overlay.evaluate((h) => window.murelApp.sobreposicao.tamanho(h as number), medida)
-    expect(await sobreposicao(murel)).toMatchObject({ visivel: true, width: 250, height: altura })
+    await expect.poll(() => sobreposicao(murel)).toMatchObject({ visivel: true, width: 250, height: altura })
   }
   expect(await pagina.evaluate(() => window.murelApp.sobreposicao.conectar(1))).toEqual({
     ok: false,

@@ -8,6 +8,7 @@ import { NativeImage, nativeImage } from './imagem.ts'
 import { ipcMain } from './ipc.ts'
 import { correio, ligar, mundoDaPagina, mundoDoPreload } from './pagina.ts'
 import { session } from './sessao.ts'
+import { Zoom } from './zoom.ts'
 
 const { escrever, ler } = correio()
 
@@ -38,11 +39,13 @@ class WebContents extends EventEmitter {
   #mundoPrincipal: number | undefined
   #abrirJanela: (detalhes: Dados) => unknown = () => ({ action: 'deny' })
   #endereco = ''
+  readonly zoom: Zoom
 
   constructor(id: number, janela: BrowserWindow) {
     super()
     this.id = id
     this.#janela = janela
+    this.zoom = new Zoom(janela)
   }
 
   get mainFrame() {
@@ -56,6 +59,15 @@ class WebContents extends EventEmitter {
   }
   setWindowOpenHandler(f: (detalhes: Dados) => unknown) {
     this.#abrirJanela = f
+  }
+  setZoomMode(modo: string) {
+    this.zoom.isolado = modo === 'isolated'
+  }
+  setZoomFactor(fator: number) {
+    this.zoom.mudar(fator)
+  }
+  getZoomFactor() {
+    return this.zoom.fator
   }
   openDevTools(opcoes?: Electron.OpenDevToolsOptions) {
     this.#janela.anotar('openDevTools', opcoes)
@@ -89,6 +101,7 @@ class WebContents extends EventEmitter {
         patterns: [
           ...['Request', 'Response'].map((requestStage) => ({ resourceType: 'Document', requestStage })),
           ...padroesDeFora,
+          ...session.defaultSession.padroes,
         ],
       }),
     ])
@@ -163,6 +176,7 @@ class WebContents extends EventEmitter {
     })
     cdp.on('Fetch.requestPaused', async (e) => {
       try {
+        if (await session.defaultSession.desviar(cdp, e)) return
         if (e.resourceType === 'Document' || !(await levarParaFora(cdp, e))) await this.#documento(e)
       } catch {
         // It ended meanwhile.
@@ -381,6 +395,7 @@ export class BrowserWindow extends EventEmitter {
   setBounds(limites: Partial<Electron.Rectangle>) {
     Object.assign(this.#limites, limites)
     this.#mandar({ left: limites.x, top: limites.y, width: limites.width, height: limites.height })
+    this.webContents.zoom.aplicar()
   }
   getMediaSourceId() {
     return `window:${this.id}:0`
@@ -455,6 +470,16 @@ export class BrowserWindow extends EventEmitter {
     if (this.anotado['setIgnoreMouseEvents']?.[0]) return
     if (lugar) this.setBounds(lugar)
     else this.emit('moved')
+  }
+  /** The user drags the window's right edge to this width, as far as the window lets them. */
+  esticar(largura: number) {
+    if (!this.anotado['setResizable']?.[0]) return
+    const { minWidth = 0, maxWidth = largura } = this.opcoes
+    this.setBounds({ width: Math.min(maxWidth, Math.max(minWidth, largura)) })
+    this.emit('resized')
+  }
+  setResizable(ligar: boolean) {
+    this.anotar('setResizable', ligar)
   }
   setAlwaysOnTop(...args: Parameters<Electron.BrowserWindow['setAlwaysOnTop']>) {
     this.anotar('setAlwaysOnTop', ...args)

@@ -1,11 +1,16 @@
 import type * as Electron from 'electron'
-import type { Dados } from './cdp.ts'
+import type { Cdp, Dados } from './cdp.ts'
 import { enderecoDeFora } from './fora.ts'
 import { ipcMain } from './ipc.ts'
 
 type PorCabecalhos = (
   detalhes: Electron.OnHeadersReceivedListenerDetails,
   responder: (resposta: Electron.HeadersReceivedResponse) => void,
+) => void
+
+type AntesDoPedido = (
+  detalhes: Electron.OnBeforeRequestListenerDetails,
+  responder: (resposta: Electron.CallbackResponse) => void,
 ) => void
 
 /** The session that all pages share, with the handlers that decide what they may do. */
@@ -15,10 +20,31 @@ class Sessao {
   conferirPermissao: Dados = () => true
   pedirTela: Dados = (_: unknown, responder: (fontes: Electron.Streams | null) => void) => responder(null)
 
+  filtro: { urls: string[]; ouvir: AntesDoPedido } | undefined
+
   readonly webRequest = {
+    /** Patterns are an address that ends in `*`, and hold for windows that open afterwards. */
+    onBeforeRequest: ({ urls }: Electron.WebRequestFilter, ouvir: AntesDoPedido) => {
+      this.filtro = { urls, ouvir }
+    },
     onHeadersReceived: (ouvir: PorCabecalhos | null) => {
       this.porCabecalhos = ouvir ?? undefined
     },
+  }
+  /** What the pages' requests must be stopped for, so that the app's filter sees them. */
+  get padroes() {
+    return this.filtro?.urls.map((urlPattern) => ({ urlPattern, requestStage: 'Request' })) ?? []
+  }
+  /** Shows a page's request to the app's filter; true when that sent it elsewhere. */
+  async desviar(cdp: Cdp, { requestId, request: { url }, resourceType, responseHeaders }: Dados): Promise<boolean> {
+    const filtro = this.filtro
+    if (responseHeaders || !filtro?.urls.some((padrao) => url.startsWith(padrao.slice(0, -1)))) return false
+    const detalhes = { url, resourceType: resourceType.toLowerCase() } as Electron.OnBeforeRequestListenerDetails
+    const { redirectURL } = await new Promise<Electron.CallbackResponse>((pronto) => filtro.ouvir(detalhes, pronto))
+    if (!redirectURL) return false
+    const paraLa = [{ name: 'location', value: redirectURL }]
+    await cdp.send('Fetch.fulfillRequest', { requestId, responseCode: 307, responseHeaders: paraLa })
+    return true
   }
   setPermissionRequestHandler(f: Dados) {
     this.pedirPermissao = f

@@ -69,13 +69,23 @@ export type Conferido = [
       | 'setVisibleOnAllWorkspaces'
       | 'setIgnoreMouseEvents'
       | 'setContentProtection'
+      | 'setResizable'
     >
   >,
   Cabe<
     casca.BrowserWindow['webContents'],
     Pick<
       Electron.WebContents,
-      'id' | 'send' | 'getURL' | 'loadURL' | 'executeJavaScript' | 'isDestroyed' | 'openDevTools'
+      | 'id'
+      | 'send'
+      | 'getURL'
+      | 'loadURL'
+      | 'executeJavaScript'
+      | 'isDestroyed'
+      | 'openDevTools'
+      | 'setZoomMode'
+      | 'setZoomFactor'
+      | 'getZoomFactor'
     >
   >,
   Cabe<

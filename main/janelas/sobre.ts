@@ -14,6 +14,8 @@ interface Opcoes {
   aoCarregar: () => void
   /** The user dragged the window here. */
   aoMover: (lugar: Point) => void
+  /** While it takes the mouse, the user may drag the window to a width between these. */
+  esticavel?: { menor: number; maior: number; aoEsticar: (largura: number) => void }
   /** A game may put itself on top as well: while shown, the window is raised again this often. */
   erguerACadaMs?: number
   /** Called each time the window has been raised again. */
@@ -26,7 +28,16 @@ const MUDANCAS_DE_TELA = ['display-added', 'display-removed', 'display-metrics-c
  * A window drawn over games, made when it is first shown. It never takes the focus, lets clicks through to the game
  * unless it is told to take the mouse, and stays out of screen captures.
  */
-export function criarSobre({ pagina, titulo, limites, aoCarregar, aoMover, erguerACadaMs, aoErguer }: Opcoes) {
+export function criarSobre({
+  pagina,
+  titulo,
+  limites,
+  aoCarregar,
+  aoMover,
+  esticavel,
+  erguerACadaMs,
+  aoErguer,
+}: Opcoes) {
   let janela: BrowserWindow | undefined
   let relogio: NodeJS.Timeout | undefined
   let comMouse = false
@@ -45,6 +56,7 @@ export function criarSobre({ pagina, titulo, limites, aoCarregar, aoMover, ergue
       backgroundColor: '#00000000',
       hasShadow: false,
       resizable: false,
+      ...(esticavel && { minWidth: esticavel.menor, maxWidth: esticavel.maior }),
       minimizable: false,
       maximizable: false,
       fullscreenable: false,
@@ -56,14 +68,23 @@ export function criarSobre({ pagina, titulo, limites, aoCarregar, aoMover, ergue
     apresentar(pagina, nova)
     nova.setVisibleOnAllWorkspaces(true, { visibleOnFullScreen: true })
     nova.setContentProtection(true)
-    nova.setIgnoreMouseEvents(!comMouse)
+    aplicarMouse(nova)
+    // Pages of one origin share their zoom unless told otherwise, and the app is such a page.
+    nova.webContents.setZoomMode('isolated')
     nova.webContents.setWindowOpenHandler(() => ({ action: 'deny' }))
     nova.webContents.on('will-navigate', (evento) => evento.preventDefault())
     nova.webContents.on('did-finish-load', aoCarregar)
-    nova.on('moved', () => {
+    const moveu = () => {
       const { x, y } = nova.getBounds()
       lugar = { x, y }
       aoMover(lugar)
+    }
+    nova.on('moved', moveu)
+    nova.on('resized', () => {
+      const { x, width } = nova.getBounds()
+      // Dragged by its left edge, it has moved as well.
+      if (x !== lugar.x) moveu()
+      esticavel?.aoEsticar(width)
     })
     nova.on('closed', () => {
       for (const mudanca of MUDANCAS_DE_TELA) screen.off(mudanca as 'display-added', voltarParaTela)
@@ -73,6 +94,11 @@ export function criarSobre({ pagina, titulo, limites, aoCarregar, aoMover, ergue
     for (const mudanca of MUDANCAS_DE_TELA) screen.on(mudanca as 'display-added', voltarParaTela)
     nova.loadURL(`${baseRenderer()}/${pagina}.html`).catch((erro) => console.error(`[${pagina}]`, erro))
     return nova
+  }
+
+  function aplicarMouse(aberta: BrowserWindow) {
+    aberta.setIgnoreMouseEvents(!comMouse)
+    if (esticavel) aberta.setResizable(comMouse)
   }
 
   function erguer() {
@@ -124,8 +150,9 @@ export function criarSobre({ pagina, titulo, limites, aoCarregar, aoMover, ergue
     /** Takes the mouse, to be dragged and clicked, or gives it back to the game. */
     pegarMouse(sim: boolean) {
       comMouse = sim
-      janela?.setIgnoreMouseEvents(!sim)
+      if (janela) aplicarMouse(janela)
     },
+    ampliar: (fator: number) => janela?.webContents.setZoomFactor(fator),
     destruir() {
       comMouse = false
       janela?.destroy()
