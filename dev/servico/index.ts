@@ -39,7 +39,7 @@ export async function abrirServico({
   const banco = abrirBanco(arquivo)
   const contas = criarContas(banco, duracaoMs)
   const midiaLocal = criarMidiaLocal()
-  const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas.sessoes, async () => midia ?? midiaLocal.ligar()) }
+  const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas, async () => midia ?? midiaLocal.ligar()) }
   const app = new Hono()
     .use(
       cors({
@@ -68,12 +68,15 @@ export async function abrirServico({
     const aberto = serve({ fetch: app.fetch, port: porta, hostname: '127.0.0.1' }, () => pronto(aberto))
     aberto.once('error', falhou)
   })
+  pecas.sockets.ouvir(servidor)
   const { port } = servidor.address() as { port: number }
   let fim: Promise<void> | undefined
   /** Ends the service, open streams and all; asked again it answers the same end. */
   const fechar = () => {
     fim ??= new Promise<void>((pronto) => {
-      servidor.close(() => {
+      const cortados = pecas.sockets.derrubar()
+      servidor.close(async () => {
+        await cortados
         banco.fechar()
         pronto(midiaLocal.desligar())
       })

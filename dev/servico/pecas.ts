@@ -4,7 +4,7 @@ import type { Banco } from './banco.ts'
 import { criarMidia } from './chamadas/midia.ts'
 import { criarArquivos } from './chat/arquivos.ts'
 import { criarMensagens } from './chat/mensagens.ts'
-import type { Sessoes } from './contas/sessoes.ts'
+import type { Pecas as DasContas } from './contas/index.ts'
 import { criarFluxos } from './fluxos.ts'
 import { criarJogos } from './jogos/registros.ts'
 import { criarPessoas } from './pessoas.ts'
@@ -15,9 +15,10 @@ import { criarVitrine } from './presenca/vitrine.ts'
 import { criarSalas } from './salas.ts'
 import { criarDireitos } from './servidores/direitos.ts'
 import { criarMembros } from './servidores/membros.ts'
+import { criarSockets } from './sockets.ts'
 
 /** What the areas that need an account share. */
-export function criarPecas(banco: Banco, sessoes: Sessoes, midia: () => Promise<ServidorDeMidia>) {
+export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midia: () => Promise<ServidorDeMidia>) {
   const fluxos = criarFluxos(sessoes)
   const direitos = criarDireitos(banco)
   const salas = criarSalas(banco, direitos)
@@ -42,6 +43,7 @@ export function criarPecas(banco: Banco, sessoes: Sessoes, midia: () => Promise<
     lacos: criarLacos(banco),
     presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos)),
     midia: criarMidia(midia),
+    sockets: criarSockets(ingressos),
   }
 }
 

@@ -1,0 +1,69 @@
+import { ehRegistro, type Registro } from '../../../../comum/tipos/configuracao.ts'
+import { socketTicket } from './midia.ts'
+
+const ESPERA_MS = 3000
+
+interface Opcoes {
+  /** The service's address. */
+  base: string
+  path: string
+  /** The room that the ticket is for; it stands in the address too. */
+  room?: string
+  /** Each frame that is a JSON record; others are dropped. */
+  aoReceber: (quadro: Registro) => void
+  aoAbrir?: () => void
+  /** The connection was lost or couldn't be made; another try follows. */
+  aoCair?: () => void
+  esperaMs?: number
+}
+
+function lerQuadro(texto: string): unknown {
+  try {
+    return JSON.parse(texto)
+  } catch {
+    return undefined
+  }
+}
+
+/** A WebSocket to the service that connects again, with a new ticket each time, until it is closed. */
+export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair, esperaMs = ESPERA_MS }: Opcoes) {
+  let vivo = true
+  let socket: WebSocket | undefined
+  let volta: ReturnType<typeof setTimeout> | undefined
+
+  async function conectar() {
+    const ticket = await socketTicket(base, path, room)
+    if (!vivo) return
+    const servico = base.replace(/^http/, 'ws').replace(/\/+$/, '')
+    const sala = room && `room=${encodeURIComponent(room)}&`
+    socket = new WebSocket(`${servico}${path}?${sala}t=${encodeURIComponent(ticket)}`)
+    socket.onopen = () => aoAbrir?.()
+    // An error is always followed by the close.
+    socket.onclose = cair
+    socket.onmessage = ({ data }) => {
+      const quadro = lerQuadro(data)
+      if (vivo && ehRegistro(quadro)) aoReceber(quadro)
+    }
+  }
+
+  function cair() {
+    if (!vivo) return
+    volta = setTimeout(() => conectar().catch(cair), esperaMs)
+    aoCair?.()
+  }
+
+  conectar().catch(cair)
+  return {
+    /** Answers whether the frame went out: nothing is kept for a socket that is down. */
+    enviar(quadro: object): boolean {
+      if (socket?.readyState !== WebSocket.OPEN) return false
+      socket.send(JSON.stringify(quadro))
+      return true
+    },
+    fechar(): void {
+      vivo = false
+      clearTimeout(volta)
+      socket?.close()
+    },
+  }
+}
