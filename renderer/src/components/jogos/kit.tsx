@@ -1,0 +1,105 @@
+// What the game screens are built from.
+import type { ComponentProps, ReactNode } from 'react'
+import { type Dica, PESO_FORTE } from '../../lib/jogos/dica.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import type { Membro } from '../../lib/presenca/membros.ts'
+import { Botao } from '../base/controles/Botao.tsx'
+import { Avatar } from '../base/pessoa/Avatar.tsx'
+import './kit.css'
+
+/** A part of a screen under its small title. */
+export function Secao({ titulo, extra, children }: { titulo: string; extra?: ReactNode; children: ReactNode }) {
+  return (
+    <section className="kit-secao" aria-label={titulo}>
+      <header>
+        <h3>{titulo}</h3>
+        {extra}
+      </header>
+      {children}
+    </section>
+  )
+}
+
+interface PropsDoVincular {
+  titulo: string
+  texto: string
+  botao?: string
+  onAbrir?: (() => void) | undefined
+}
+
+/** Invites the user to link an account. */
+export function Vincular({ titulo, texto, botao, onAbrir }: PropsDoVincular) {
+  return (
+    <div className="kit-cartao kit-vincular">
+      <div>
+        <strong>{titulo}</strong>
+        <p>{texto}</p>
+      </div>
+      {onAbrir && (
+        <Botao estilo="cheio" onClick={onAbrir}>
+          {botao}
+        </Botao>
+      )}
+    </div>
+  )
+}
+
+interface PropsDoNum extends Pick<ComponentProps<'div'>, 'style'> {
+  rotulo: string
+  valor: ReactNode
+  detalhe?: ReactNode
+  tom?: 'melhor' | 'pior' | undefined
+}
+
+/** A number tile. `--cor` in its style colours the value and the border. */
+export function Num({ rotulo, valor, detalhe, tom, style }: PropsDoNum) {
+  return (
+    <div className="kit-cartao kit-num" data-tom={tom} style={style}>
+      <span>{rotulo}</span>
+      <strong>{valor}</strong>
+      {detalhe ? <small>{detalhe}</small> : null}
+    </div>
+  )
+}
+
+/** Number tiles side by side, as many to a row as fit. */
+export const Nums = ({ children }: { children: ReactNode }) => <div className="kit-nums">{children}</div>
+
+interface PropsDaPessoa {
+  m: Pick<Membro, 'name' | 'exibicao' | 'avatar' | 'cor' | 'atividade'>
+  destaque?: boolean
+  children?: ReactNode
+}
+
+/** An entry of a list of people; its head opens their card. */
+export function Pessoa({ m, destaque = false, children }: PropsDaPessoa) {
+  const abrirUsuario = useNavegacao((n) => n.abrirUsuario)
+  const nome = m.exibicao || m.name
+  return (
+    <li className="kit-cartao kit-pessoa" data-destaque={destaque || undefined}>
+      <button type="button" className="kit-quem" onClick={(e) => abrirUsuario('card', m.name, e.clientX, e.clientY)}>
+        <Avatar name={nome} src={m.avatar ?? undefined} cor={m.cor ?? undefined} size={36} />
+        <strong>{nome}</strong>
+        <small>{m.atividade || 'online'}</small>
+      </button>
+      {children}
+    </li>
+  )
+}
+
+export function Coach({ dicas }: { dicas: readonly Dica[] }) {
+  if (!dicas.length) return null
+  return (
+    <ul className="kit-dicas" aria-label="Dicas">
+      {dicas.map(({ chave, peso, titulo, texto, item }) => (
+        <li key={chave} className="kit-cartao" data-forte={peso >= PESO_FORTE || undefined}>
+          {item?.icone && <img src={item.icone} alt="" />}
+          <div>
+            <strong>{titulo}</strong>
+            <p>{texto}</p>
+          </div>
+        </li>
+      ))}
+    </ul>
+  )
+}
