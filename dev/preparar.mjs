@@ -65,18 +65,26 @@ function buscarElectron(/** @type {string} */ node) {
   return false
 }
 
-function buscarChromium() {
-  if (acharChromium()) return
+/** Answers whether a Debian package could be installed. @param {string} pacote */
+function instalarDoSistema(pacote) {
+  if (!existsSync('/usr/bin/apt-get')) return false
   const comoRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   const apt = (/** @type {string[]} */ ...args) => {
     const [programa = '', ...resto] = [...comoRoot, 'apt-get', '-y', '-q', ...args]
     return executar(programa, resto)
   }
-  if (existsSync('/usr/bin/apt-get')) {
-    dizer('instalando o Chromium do sistema…')
-    if (apt('install', 'chromium') || (apt('update') && apt('install', 'chromium'))) return
-  }
+  dizer(`instalando o pacote ${pacote} do sistema…`)
+  return apt('install', pacote) || (apt('update') && apt('install', pacote))
+}
+
+function buscarChromium() {
+  if (acharChromium() || instalarDoSistema('chromium')) return
   desistir('nenhum Chromium nesta máquina. Instale um, ou aponte o seu com MUREL_CHROMIUM.')
+}
+
+function buscarMono() {
+  if (!spawnSync('mcs', ['--version']).error || instalarDoSistema('mono-mcs')) return
+  dizer('sem o Mono, o C# dos scripts de native fica sem conferir.')
 }
 
 const [script = '', ...args] = process.argv.slice(2)
@@ -84,6 +92,7 @@ instalarPacotes()
 const node = acharNode()
 // Tests always run on the stand-in, so that they are the same everywhere.
 if (!script.endsWith('iniciar.ts') || !buscarElectron(node)) buscarChromium()
+if (/testar|vitest/.test(script)) buscarMono()
 
 const filho = spawn(node, [join(raiz, script), ...args], {
   cwd: raiz,

@@ -1,18 +1,8 @@
-// Speaks as native/murel-teclas/teclas.ps1 does. The keyboard is the file `teclado` in the user data folder: the
-// virtual-key codes that are down now, separated by blanks.
-import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
+// Speaks as native/murel-teclas/teclas.ps1 does.
 import { createInterface } from 'node:readline'
+import { acabarComOPai, apertadas } from './maquina.mjs'
 
-const teclado = join(process.env['MUREL_DADOS'] ?? '', 'teclado')
-
-const apertadas = () => {
-  try {
-    return readFileSync(teclado, 'utf8').split(/\s+/)
-  } catch {
-    return []
-  }
-}
+acabarComOPai()
 
 /** @type {Record<string, string[]>} */
 let combos = {}

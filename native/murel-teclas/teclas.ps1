@@ -25,6 +25,12 @@ using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
 
+static class Win32
+{
+    [DllImport("user32.dll")]
+    public static extern short GetAsyncKeyState(int code);
+}
+
 public static class Teclas
 {
     const int PauseMs = 10;
@@ -32,9 +38,6 @@ public static class Teclas
 
     // The codes of each action, or null. Replaced whole by one thread, read by the other.
     static volatile int[][] combos = new int[Actions.Length][];
-
-    [DllImport("user32.dll")]
-    static extern short GetAsyncKeyState(int code);
 
     public static void Replace(string line)
     {
@@ -58,7 +61,7 @@ public static class Teclas
 
     static bool IsDown(int code)
     {
-        return GetAsyncKeyState(code) < 0;
+        return Win32.GetAsyncKeyState(code) < 0;
     }
 
     public static void Start(int parentId)

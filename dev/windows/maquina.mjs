@@ -1,0 +1,43 @@
+// The Windows that helper scripts see here: files in the user data folder, which tests and `npm run jogo` write.
+//   teclado    the virtual-key codes that are down, separated by blanks
+//   frente     the window in front: its title, and on a second line its left, top, right and bottom
+//   processos  the command lines of running programs, one a line
+// `Maquina.cs` reads the same for the scripts' own code.
+import { readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+
+/** @typedef {'teclado' | 'frente' | 'processos'} Parte */
+
+/** @param {Parte} parte */
+export function ler(parte) {
+  try {
+    return readFileSync(join(process.env['MUREL_DADOS'] ?? '', parte), 'utf8')
+  } catch {
+    return ''
+  }
+}
+
+/** Whole or not at all: a script may be looking. @param {string} dados @param {Parte} parte @param {string} texto */
+export function escrever(dados, parte, texto) {
+  writeFileSync(join(dados, `${parte}.novo`), texto)
+  renameSync(join(dados, `${parte}.novo`), join(dados, parte))
+}
+
+export const apertadas = () => ler('teclado').split(/\s+/)
+
+export function janelaDaFrente() {
+  const [titulo = '', bordas = '0 0 0 0'] = ler('frente').split('\n')
+  return { titulo, bordas }
+}
+
+/** Ends this process when the one named by `-Pai` is gone. */
+export function acabarComOPai() {
+  const pai = Number(process.argv[process.argv.indexOf('-Pai') + 1])
+  setInterval(() => {
+    try {
+      process.kill(pai, 0)
+    } catch {
+      process.exit()
+    }
+  }, 100)
+}

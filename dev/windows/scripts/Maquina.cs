@@ -1,0 +1,32 @@
+// The Windows of ../maquina.mjs, for the class that takes the place of a script's `Win32`.
+using System;
+using System.IO;
+
+static class Maquina
+{
+    static string Read(string name)
+    {
+        string file = Path.Combine(Environment.GetEnvironmentVariable("MUREL_DADOS"), name);
+        return File.Exists(file) ? File.ReadAllText(file) : "";
+    }
+
+    public static short KeyState(int code)
+    {
+        return Array.IndexOf(Read("teclado").Split(' '), code.ToString()) < 0 ? (short)0 : short.MinValue;
+    }
+
+    static string[] Front()
+    {
+        return (Read("frente") + "\n0 0 0 0").Split('\n');
+    }
+
+    public static string Title()
+    {
+        return Front()[0];
+    }
+
+    public static int[] Edges()
+    {
+        return Array.ConvertAll(Front()[1].Split(' '), int.Parse);
+    }
+}

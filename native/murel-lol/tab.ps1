@@ -1,0 +1,91 @@
+# Tells Murel when to show its League panel: while Tab is held and the game is in front. It only asks Windows about that
+# one key and about the window in front. It hooks nothing, and neither opens the game's process nor reads its memory.
+#
+#   powershell.exe -File tab.ps1 -Pai <id of the process to end with>
+#
+# Output, a line at the start and one for each change:
+#   1 1 0 0 1920 1080    Tab is held; the game is in front; left, top, right and bottom of its window (else all 0)
+#
+# It ends with that process, and on any failure: Murel starts it again while the match lasts.
+# Plain ASCII, and C# 5: that is what Windows PowerShell reads and compiles.
+
+param([int] $Pai)
+
+$ErrorActionPreference = 'Stop'
+
+Add-Type -TypeDefinition @'
+using System;
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+using System.Threading;
+
+[StructLayout(LayoutKind.Sequential)]
+struct Rect
+{
+    public int Left, Top, Right, Bottom;
+}
+
+static class Win32
+{
+    [DllImport("user32.dll")]
+    public static extern short GetAsyncKeyState(int code);
+
+    [DllImport("user32.dll")]
+    public static extern IntPtr GetForegroundWindow();
+
+    [DllImport("user32.dll", CharSet = CharSet.Unicode)]
+    public static extern int GetWindowText(IntPtr window, StringBuilder text, int size);
+
+    [DllImport("user32.dll")]
+    public static extern bool GetWindowRect(IntPtr window, out Rect edges);
+}
+
+public static class Tab
+{
+    const int PauseMs = 15;
+    const int TabKey = 0x09;
+    const int AltKey = 0x12;
+    // The game's title in every language. The client, where no match is played, is called "League of Legends" alone.
+    const string GameTitle = "League of Legends (TM) Client";
+
+    static bool IsDown(int code)
+    {
+        return Win32.GetAsyncKeyState(code) < 0;
+    }
+
+    static bool IsGame(IntPtr window)
+    {
+        StringBuilder title = new StringBuilder(GameTitle.Length + 2);
+        Win32.GetWindowText(window, title, title.Capacity);
+        return title.ToString() == GameTitle;
+    }
+
+    static string Look()
+    {
+        // Alt+Tab is on its way out of the game.
+        bool held = IsDown(TabKey) && !IsDown(AltKey);
+        IntPtr window = Win32.GetForegroundWindow();
+        Rect edges = new Rect();
+        bool inFront = IsGame(window) && Win32.GetWindowRect(window, out edges);
+        return string.Format(CultureInfo.InvariantCulture, "{0} {1} {2} {3} {4} {5}",
+            held ? 1 : 0, inFront ? 1 : 0, edges.Left, edges.Top, edges.Right, edges.Bottom);
+    }
+
+    public static void Watch(int parentId)
+    {
+        Process parent = Process.GetProcessById(parentId);
+        Thread.CurrentThread.Priority = ThreadPriority.AboveNormal; // a game may keep every core busy
+        string told = null;
+        do
+        {
+            string now = Look();
+            if (now != told) Console.Out.WriteLine(now);
+            told = now;
+        } while (!parent.WaitForExit(PauseMs));
+    }
+}
+'@
+
+[Tab]::Watch($Pai)
