@@ -46,7 +46,9 @@ export interface Configuracao {
   fundo?: unknown
   /** The form of `audio` and `video`; others than the current one are dropped. */
   prefsVersion?: number
-  audio?: Registro
+  audio?: Partial<Audio>
+  /** The input mode and the voice shortcuts; any value is read as such a record. */
+  atalhos?: unknown
   video?: Registro
   videoCodecAuto?: boolean
   /** How loud each person is heard, 0 to 200, by account id; 100 is never stored. */
@@ -65,6 +67,22 @@ export interface Sons {
   chamadas: boolean
   volumeAvisos: number
   volumeChamadas: number
+}
+
+/** The devices of a call, and how the voice is treated on its way there. */
+export interface Audio {
+  /** Empty for the system's default, like `outputId`. */
+  inputId: string
+  outputId: string
+  /** One of the noise levels; anything else counts as the highest. */
+  noise: string
+  gate: boolean
+  /** Where the gate opens, in dBFS. */
+  gateThreshold: number | null
+  echo: boolean
+  gain: boolean
+  /** Of the published voice, in bit/s. */
+  bitrate: number
 }
 
 export type Presenca = 'disponivel' | 'ausente' | 'ocupado' | 'dormindo'

@@ -1,3 +1,4 @@
+import { useControles } from '../../lib/chamada/controles.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
 import type { Escopo } from '../../lib/estado/escopo.ts'
@@ -19,6 +20,7 @@ function pouparDesenho({ observar, aoFim }: Escopo) {
 export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   acompanharServidores,
   ({ store }) => store(useMembros),
+  ({ store }) => store(useControles),
   pouparDesenho,
   acompanharSons,
   ({ store }) => store(useChatNotifications),

@@ -1,9 +1,27 @@
 import type { Room } from 'livekit-client'
 import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
 import { definirStore } from '../estado/escopo.ts'
+import type { ScreenSubscriptions } from './assinaturas/screenSubscriptions.ts'
+
+/** Where a sound goes to be heard with the call: on its output device, and silent while the user is deafened. */
+export interface Mixer {
+  context: AudioContext
+  destination: AudioNode
+}
+
+/** A moderator took the user to another room. */
+export interface Movido {
+  id: string
+  por: { nome: string; avatar?: string | null; cor?: string }
+  origem: { id: string; nome: string }
+  destino: { id: string; nome: string }
+}
 
 export interface Chamada {
   room: Room | null
+  /** Which screens of `room` are watched. */
+  screenSubscriptions: ScreenSubscriptions | null
+  mixer: Mixer | null
   /** Grows whenever something changes inside `room`: participants, tracks, metadata. */
   versao: number
   /** The room of the call: a voice channel, a watch-together room or a conversation. */
@@ -14,16 +32,22 @@ export interface Chamada {
   /** The app token of the last room joined; never cleared. */
   murelToken: string | null
   tvRoom: string | null
+  /** The user wants to be heard; like `deafened`, it carries into the next call. */
   micOn: boolean
   camOn: boolean
   deafened: boolean
   sharing: boolean
   pttApertado: boolean
   teclasGlobais: boolean
+  movido: Movido | null
+  /** A move that the user ordered, while it runs. */
+  movingUser: { target: string; destination: string } | null
 }
 
 const FORA: Chamada = {
   room: null,
+  screenSubscriptions: null,
+  mixer: null,
   versao: 0,
   channel: null,
   connectingTo: null,
@@ -36,6 +60,8 @@ const FORA: Chamada = {
   sharing: false,
   pttApertado: false,
   teclasGlobais: false,
+  movido: null,
+  movingUser: null,
 }
 
 /** The user's one call. Anybody reads it, without loading the media client; only the modules beside it write. */

@@ -1,3 +1,5 @@
+import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
+
 /** What a call participant publishes of themselves: short keys, and only those that say something. */
 interface Metadados {
   avatar: string | null
@@ -7,19 +9,23 @@ interface Metadados {
 
 const MAIOR_STATUS = 60
 
-export const buildMetadata = ({ avatar, status, deafened = false }: Partial<Metadados>): string =>
+export const buildMetadata = ({ avatar, status, deafened }: Partial<Metadados>): string =>
   JSON.stringify({
-    ...(avatar && { a: avatar }),
-    ...(status && { s: status.slice(0, MAIOR_STATUS) }),
-    ...(deafened && { d: 1 }),
+    a: avatar || undefined,
+    s: status?.trim().slice(0, MAIOR_STATUS) || undefined,
+    d: deafened ? 1 : undefined,
   })
 
+const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
+
+/** A peer may write anything here: a field of the wrong kind counts as absent. */
 export function parseProfile(text: string | undefined): Metadados {
-  let lido: { a?: string; s?: string; d?: unknown } | null = null
+  let lido: unknown
   try {
-    lido = JSON.parse(text ?? '{}')
+    lido = JSON.parse(text || '{}')
   } catch {
     // Written by another version, or by hand.
   }
-  return { avatar: lido?.a || null, status: lido?.s || '', deafened: Boolean(lido?.d) }
+  const { a, s, d } = ehRegistro(lido) ? lido : {}
+  return { avatar: texto(a) || null, status: texto(s), deafened: Boolean(d) }
 }

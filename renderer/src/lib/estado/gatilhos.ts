@@ -32,3 +32,19 @@ export function umaPorVez<T>(carregar: () => Promise<T>): () => Promise<T> {
     return emCurso
   }
 }
+
+/** Does something when the signal is aborted, and at once if it is already. */
+export function aoAbortar(signal: AbortSignal, fazer: () => void): void {
+  if (signal.aborted) fazer()
+  else signal.addEventListener('abort', fazer, { once: true })
+}
+
+/** A wait that an abort cuts short, with the signal's reason. What was waited for goes on by itself. */
+export async function ateAbortar<T>(signal: AbortSignal, espera: Promise<T>): Promise<T> {
+  const valor = await new Promise<T>((resolver, recusar) => {
+    aoAbortar(signal, () => recusar(signal.reason))
+    espera.then(resolver, recusar)
+  })
+  signal.throwIfAborted()
+  return valor
+}

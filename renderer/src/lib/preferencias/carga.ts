@@ -13,7 +13,7 @@ export const PREFS_VERSION = 4
 const MIGRACOES: ((antes: Configuracao) => Configuracao | undefined)[] = [
   ({ audio: _, video: __, ...resto }) =>
     resto.prefsVersion === PREFS_VERSION ? undefined : { ...resto, prefsVersion: PREFS_VERSION },
-  (antes) => (antes.audio?.['noise'] === 'ia' ? { ...antes, audio: { ...antes.audio, noise: 'max' } } : undefined),
+  (antes) => (antes.audio?.noise === 'ia' ? { ...antes, audio: { ...antes.audio, noise: 'max' } } : undefined),
   (antes) => {
     if (antes.videoCodecAuto === true) return undefined
     const { video } = antes

@@ -1,0 +1,102 @@
+import type { RemoteParticipant, RemoteTrack, Room } from 'livekit-client'
+import { criarEscopo, type Escopo } from '../../estado/escopo.ts'
+import { audioDe } from '../../preferencias/audio.ts'
+import { useConfig } from '../../preferencias/configuracao.ts'
+import { uprefs, volumes } from '../../preferencias/pessoas.ts'
+import { useChamada } from '../estado.ts'
+import { ouvirSala } from '../sala.ts'
+import { type Saida, tocarFaixa } from './faixa.ts'
+import { ganhoDaTela, ganhoDaVoz } from './ganhos.ts'
+
+/** Chromium's contexts can choose their output device; the standard types don't know of it. */
+interface ContextoComSaida extends AudioContext {
+  setSinkId?(id: string): Promise<void>
+}
+
+interface Faixa extends Saida {
+  identity: string
+  /** The sound of a shared screen. */
+  isSfx: boolean
+}
+
+async function escolherSaida(context: ContextoComSaida, outputId: string) {
+  await context.setSinkId?.(outputId).catch(() => context.setSinkId?.('').catch(() => {}))
+}
+
+/** Plays all that is heard of a room through one graph: a gain for each track, the mix, and the gain that deafens. */
+export function AudioBridge(escopo: Escopo, room: Room): () => void {
+  const { ler } = escopo
+  const chamada = escopo.store(useChamada)
+  const { screenSubscriptions: telas } = chamada.getState()
+  const faixas = new Map<RemoteTrack, Faixa>()
+
+  const context = new AudioContext({ latencyHint: 'interactive' })
+  const mixer = { context, destination: new GainNode(context) }
+  const saida = new GainNode(context)
+  mixer.destination.connect(saida).connect(context.destination)
+
+  function ganhoDe({ identity, isSfx }: Faixa): number {
+    const config = ler(useConfig)
+    if (!isSfx) return ganhoDaVoz(volumes(config)[identity])
+    return ganhoDaTela(uprefs(config)[identity], telas?.isWatchingParticipant(identity) ?? false)
+  }
+
+  function ligar(track: RemoteTrack | undefined, { identity }: RemoteParticipant) {
+    if (track?.kind !== 'audio' || faixas.has(track)) return
+    const faixa = { ...tocarFaixa(track, mixer), identity, isSfx: track.source === 'screen_share_audio' }
+    faixas.set(track, faixa)
+    faixa.fixar(ganhoDe(faixa))
+    faixa.ensurdecer(ler(useChamada).deafened)
+    const canais = track.mediaStreamTrack.getSettings().channelCount ?? '?'
+    console.info(`[audio] ${identity}: canais=${canais} sfx=${faixa.isSfx}`)
+  }
+
+  function desligar(track: RemoteTrack) {
+    faixas.get(track)?.soltar()
+    faixas.delete(track)
+  }
+
+  // Before any element is ours: starting unmutes all that the client knows of.
+  room.startAudio().catch(() => {})
+  context.resume().catch(() => {})
+  for (const pessoa of room.remoteParticipants.values()) {
+    for (const { track } of pessoa.audioTrackPublications.values()) ligar(track, pessoa)
+  }
+
+  const { observar, aoFim, encerrar } = criarEscopo(escopo.api)
+  aoFim(
+    () => {
+      for (const track of faixas.keys()) desligar(track)
+      context.close().catch(() => {})
+    },
+    ouvirSala(room, 'trackSubscribed', (track, _, pessoa) => ligar(track, pessoa)),
+    ouvirSala(room, 'trackUnsubscribed', desligar),
+    () => chamada.setState({ mixer: null }),
+  )
+  if (telas) {
+    aoFim(
+      telas.subscribe(() => {
+        for (const faixa of faixas.values()) if (faixa.isSfx) faixa.fixar(ganhoDe(faixa))
+      }),
+    )
+  }
+  observar(
+    (ler) => [volumes(ler(useConfig)), uprefs(ler(useConfig))],
+    () => {
+      for (const faixa of faixas.values()) faixa.levar(ganhoDe(faixa))
+    },
+  )
+  observar(
+    (ler) => ler(chamada).deafened,
+    (surdo) => {
+      saida.gain.value = surdo ? 0 : 1
+      for (const faixa of faixas.values()) faixa.ensurdecer(surdo)
+    },
+  )
+  observar(
+    (ler) => audioDe(ler(useConfig)).outputId,
+    (outputId) => escolherSaida(context, outputId),
+  )
+  chamada.setState({ mixer })
+  return encerrar
+}

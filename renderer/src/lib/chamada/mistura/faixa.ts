@@ -1,0 +1,72 @@
+import type { RemoteTrack } from 'livekit-client'
+import type { Mixer } from '../estado.ts'
+
+/** The time constant of a change of volume. */
+const SUAVE_S = 0.015
+
+/** One remote track on its way to the user's ears. */
+export interface Saida {
+  /** At once. */
+  fixar(ganho: number): void
+  /** Smoothly, for a slider that is being dragged. */
+  levar(ganho: number): void
+  ensurdecer(surdo: boolean): void
+  soltar(): void
+}
+
+function pelaMistura(track: RemoteTrack, { context, destination }: Mixer): Saida {
+  const src = context.createMediaStreamSource(new MediaStream([track.mediaStreamTrack]))
+  const volume = new GainNode(context, { gain: 0 })
+  const split = track.source === 'screen_share_audio' ? null : new ChannelSplitterNode(context, { numberOfOutputs: 2 })
+  if (split) {
+    // Some microphones fill only one side: summed, every voice stands in the middle.
+    src.connect(split).connect(volume, 0)
+    split.connect(volume, 1)
+  } else src.connect(volume)
+  volume.connect(destination)
+  return {
+    fixar: (ganho) => void volume.gain.cancelScheduledValues(0).setValueAtTime(ganho, context.currentTime),
+    levar: (ganho) => void volume.gain.setTargetAtTime(ganho, context.currentTime, SUAVE_S),
+    // The mix has one gain for that.
+    ensurdecer() {},
+    soltar() {
+      for (const no of [src, split, volume]) no?.disconnect()
+    },
+  }
+}
+
+/** The last resort: no louder than 100 %, and outside the mix. */
+function peloElemento(el: HTMLMediaElement): Saida {
+  const fixar = (ganho: number) => {
+    el.volume = Math.min(Math.max(ganho, 0), 1)
+  }
+  return {
+    fixar,
+    levar: fixar,
+    ensurdecer(surdo) {
+      el.muted = surdo
+    },
+    soltar() {},
+  }
+}
+
+/** Starts playing a remote track, silent until it is given a gain. */
+export function tocarFaixa(track: RemoteTrack, mixer: Mixer): Saida {
+  // Chromium hands a remote track's sound to an audio graph only while an element plays it too.
+  const el = Object.assign(track.attach(), { hidden: true, muted: true, volume: 0 })
+  document.body.append(el)
+  let saida: Saida
+  try {
+    saida = pelaMistura(track, mixer)
+  } catch {
+    saida = peloElemento(el)
+  }
+  return {
+    ...saida,
+    soltar() {
+      saida.soltar()
+      track.detach(el)
+      el.remove()
+    },
+  }
+}

@@ -1,0 +1,54 @@
+import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import type { Escopo } from '../../estado/escopo.ts'
+import { useFaixas } from '../../navegacao/useFaixas.ts'
+import { useNavegacao } from '../../navegacao/useNavegacao.ts'
+import { atualizarPresenca, useMembros } from '../../presenca/useMembros.ts'
+import { useCommunity } from '../../servidores/useCommunity.ts'
+import { useChamada } from '../estado.ts'
+
+/** What a moderator does to others. None of it fails: the outcome is told in the banners. */
+export function criarModeracao({ api, ler, store }: Escopo) {
+  const { getState: get, setState: set } = store(useChamada)
+  const { setError, falhou, setVoiceNotice } = ler(useFaixas)
+  const nomeDe = (conta: string) => ler(useMembros).porConta.get(conta)?.exibicao
+  const fecharPopup = () => ler(useNavegacao).mudar({ popup: null })
+
+  return {
+    async moveUser(target: string, source: string, destination: string): Promise<void> {
+      const sala = ler(useCommunity).voiceNames[destination] ?? destination
+      set({ movingUser: { target, destination } })
+      setError(null)
+      setVoiceNotice('')
+      fecharPopup()
+      try {
+        await api.moveUser(target, source, destination)
+        setVoiceNotice(`${nomeDe(target) || 'O membro'} foi movido para #${sala}.`)
+        atualizarPresenca()
+      } catch (falha) {
+        falhou(falha)
+      }
+      set({ movingUser: null })
+    },
+
+    /** Silences somebody's microphone, or the sound of their screen, for the whole room. */
+    async moderar(nome: string, tipo: 'voice' | 'screen', mudo: boolean): Promise<void> {
+      await api.moderate(nome, tipo, mudo, get().room?.name).catch(falhou)
+    },
+
+    async desconectar(nome: string): Promise<void> {
+      fecharPopup()
+      await api.kick(nome, get().room?.name).catch(falhou)
+    },
+
+    async moderarServidor(acao: 'expulsar' | 'banir', alvo: string): Promise<void> {
+      const { servidorAtual } = ler(useNavegacao)
+      const nome = nomeDe(alvo) || 'A pessoa'
+      const [pedir, feito] =
+        acao === 'expulsar'
+          ? [api.expulsarDoServidor, `Expulsão feita: ${nome} não está mais no servidor.`]
+          : [api.banirDoServidor, `Ban feito: ${nome} não pode mais entrar neste servidor.`]
+      fecharPopup()
+      setVoiceNotice(await pedir(servidorAtual, alvo).then(() => feito, textoDaFalha))
+    },
+  }
+}

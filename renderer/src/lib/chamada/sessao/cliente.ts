@@ -1,0 +1,36 @@
+// The one place of the session that needs the media client's code. It is loaded by the first join.
+import {
+  DisconnectReason,
+  LocalAudioTrack,
+  Room,
+  type RoomOptions,
+  Track,
+  type TrackPublishOptions,
+} from 'livekit-client'
+
+export const voiceRoomOptions: RoomOptions = {
+  adaptiveStream: false,
+  // Screens are watched on demand: pausing one that nobody watches yet would restart its encoder mid-game.
+  dynacast: false,
+  singlePeerConnection: false,
+  publishDefaults: { red: true, backupCodec: false },
+}
+
+export const criarSala = (): Room => new Room(voiceRoomOptions)
+
+/** A moderator, or the same account on another device, took the user's place. */
+export const foiTirado = (motivo?: DisconnectReason): boolean =>
+  motivo === DisconnectReason.PARTICIPANT_REMOVED || motivo === DisconnectReason.DUPLICATE_IDENTITY
+
+export const foiExcluida = (motivo?: DisconnectReason): boolean => motivo === DisconnectReason.ROOM_DELETED
+
+/** Marked as ours, or the client would open the raw device in its place on an unmute or a reconnection. */
+export const faixaDeVoz = (tratada: MediaStreamTrack): LocalAudioTrack => new LocalAudioTrack(tratada, undefined, true)
+
+export const micPublishOptions = (maxBitrate: number): TrackPublishOptions => ({
+  source: Track.Source.Microphone,
+  dtx: false,
+  red: true,
+  forceStereo: false,
+  audioPreset: { maxBitrate },
+})
