@@ -37,4 +37,4 @@ export const naSala = (room: Room, eventos: readonly EventoDaSala[], fazer: () =
   juntos(...eventos.map((evento) => ouvirSala(room, evento, fazer)))
 
 export const publicacaoDe = (participante: Participant, fonte: `${Track.Source}`): TrackPublication | undefined =>
-  participante.trackPublications.values().find(({ source }) => source === fonte)
+  [...participante.trackPublications.values()].find(({ source }) => source === fonte)

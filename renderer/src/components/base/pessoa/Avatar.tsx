@@ -1,3 +1,4 @@
+import type { Ref } from 'react'
 import './Avatar.css'
 
 const COLORS = ['#6d5bb0', '#3d7f8c', '#8a5a6b', '#5a7bb0', '#8f7a3a', '#4a8f6a', '#7a5a9c', '#b07a5a'] as const
@@ -27,10 +28,12 @@ interface Props {
   speaking?: boolean
   cor?: string | undefined
   className?: string
+  /** For `useAnelDeFala`, in place of `speaking`. */
+  ref?: Ref<HTMLSpanElement>
 }
 
 /** The round picture of somebody: a photo, or initials on a colour. Their name stands beside it, or names its button. */
-export function Avatar({ name, src, size = 34, speaking = false, cor, className = '' }: Props) {
+export function Avatar({ name, src, size = 34, speaking = false, cor, className = '', ref }: Props) {
   const style = {
     width: size,
     height: size,
@@ -38,7 +41,13 @@ export function Avatar({ name, src, size = 34, speaking = false, cor, className 
     background: src ? '#000' : cor || colorFor(name),
   }
   return (
-    <span className={`avatar ${className}`} style={style} data-speaking={speaking || undefined} aria-hidden="true">
+    <span
+      ref={ref}
+      className={`avatar ${className}`}
+      style={style}
+      data-speaking={speaking || undefined}
+      aria-hidden="true"
+    >
       {src ? <img src={src} alt="" draggable={false} /> : initials(name)}
     </span>
   )

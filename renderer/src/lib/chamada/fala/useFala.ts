@@ -19,7 +19,7 @@ interface Fala {
 const VAZIO: Contas = new Set()
 const SILENCIO: Fala = { quemFala: VAZIO, euFalando: false, falando: VAZIO }
 
-export const mesmos = (a: Contas, b: Contas): boolean => a.size === b.size && a.isSubsetOf(b)
+export const mesmos = (a: Contas, b: Contas): boolean => a.size === b.size && [...a].every((conta) => b.has(conta))
 
 const seMudou = (antes: Contas, agora: Contas) => (mesmos(antes, agora) ? antes : agora)
 
@@ -58,12 +58,12 @@ export const useFalando = (): Contas => useFala((f) => f.falando)
 /** One person; the component is drawn again only when they begin or stop. */
 export const useEstaFalando = (conta: string): boolean => useFala((f) => f.falando.has(conta))
 
-/** A `ref` whose element carries `data-falando` while this person speaks. Nothing is drawn again for it. */
+/** A `ref` whose element carries `data-speaking` while this person speaks. Nothing is drawn again for it. */
 export function useAnelDeFala(conta: string): RefCallback<Element> {
   const fala = useEscopo().store(useFala)
   return useCallback(
     (elemento) => {
-      const marcar = ({ falando }: Fala) => elemento?.toggleAttribute('data-falando', falando.has(conta))
+      const marcar = ({ falando }: Fala) => elemento?.toggleAttribute('data-speaking', falando.has(conta))
       marcar(fala.getState())
       return fala.subscribe(marcar)
     },

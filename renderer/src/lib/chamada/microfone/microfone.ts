@@ -50,7 +50,7 @@ export function criarMicrofone(escopo: Escopo) {
   }
 
   async function retirar({ room, track }: Pedido) {
-    const publicada = room.localParticipant.audioTrackPublications.values().some((p) => p.track === track)
+    const publicada = [...room.localParticipant.audioTrackPublications.values()].some((p) => p.track === track)
     if (track && publicada) await room.localParticipant.unpublishTrack(track, true).catch(() => {})
   }
 

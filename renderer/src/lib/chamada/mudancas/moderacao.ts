@@ -43,12 +43,14 @@ export function criarModeracao({ api, ler, store }: Escopo) {
     async moderarServidor(acao: 'expulsar' | 'banir', alvo: string): Promise<void> {
       const { servidorAtual } = ler(useNavegacao)
       const nome = nomeDe(alvo) || 'A pessoa'
-      const [pedir, feito] =
-        acao === 'expulsar'
-          ? [api.expulsarDoServidor, `Expulsão feita: ${nome} não está mais no servidor.`]
-          : [api.banirDoServidor, `Ban feito: ${nome} não pode mais entrar neste servidor.`]
       fecharPopup()
-      setVoiceNotice(await pedir(servidorAtual, alvo).then(() => feito, textoDaFalha))
+      const feito =
+        acao === 'expulsar'
+          ? api.expulsarDoServidor(servidorAtual, alvo).then(() => `Expulsão feita: ${nome} não está mais no servidor.`)
+          : api
+              .banirDoServidor(servidorAtual, alvo, '')
+              .then(() => `Ban feito: ${nome} não pode mais entrar neste servidor.`)
+      setVoiceNotice(await feito.catch(textoDaFalha))
     },
   }
 }

@@ -12,7 +12,7 @@ const SO_COM_AMIGOS =
 
 /** Unpublished, not muted: the device is let go and its light goes out. */
 function desligar(eu: LocalParticipant): Promise<unknown> {
-  const track = eu.videoTrackPublications.values().find(({ source }) => source === 'camera')?.track
+  const track = [...eu.videoTrackPublications.values()].find(({ source }) => source === 'camera')?.track
   return track ? eu.unpublishTrack(track, true) : eu.setCameraEnabled(false)
 }
 
