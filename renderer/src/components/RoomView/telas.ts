@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react'
+import { type ComponentType, lazy } from 'react'
 import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
 
@@ -9,7 +9,9 @@ interface Tela {
 }
 
 /** The centre's screens. The way to one is offered only while it stands here. */
-export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {}
+export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
+  chamada: { nome: 'A chamada', Tela: lazy(() => import('../Chamada/ChamadaDoServidor.tsx')) },
+}
 
 /** What stands below the centre's screen. */
 export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {}

@@ -3,6 +3,9 @@ import './Avatar.css'
 
 const COLORS = ['#6d5bb0', '#3d7f8c', '#8a5a6b', '#5a7bb0', '#8f7a3a', '#4a8f6a', '#7a5a9c', '#b07a5a'] as const
 
+/** The initials' size, as a part of the picture's. */
+const LETRAS = 0.38
+
 /** The colour that a name gets when its owner chose none. */
 export function colorFor(name: string | undefined): string {
   let soma = 0
@@ -23,8 +26,8 @@ export function initials(name: string | undefined): string {
 interface Props {
   name: string | undefined
   src?: string | undefined
-  /** Pixels across. */
-  size?: number
+  /** Pixels across, or any length of CSS. */
+  size?: number | string
   speaking?: boolean
   cor?: string | undefined
   className?: string
@@ -37,7 +40,7 @@ export function Avatar({ name, src, size = 34, speaking = false, cor, className 
   const style = {
     width: size,
     height: size,
-    fontSize: Math.round(size * 0.38),
+    fontSize: typeof size === 'number' ? Math.round(size * LETRAS) : `calc(${size} * ${LETRAS})`,
     background: src ? '#000' : cor || colorFor(name),
   }
   return (

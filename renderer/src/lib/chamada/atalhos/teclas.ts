@@ -46,6 +46,10 @@ export function nomeDaTecla(vk: number): string {
 
 export const nomeDoAtalho = (vks: readonly number[] = []): string => ordenar(vks).map(nomeDaTecla).join(' + ')
 
+/** A button's hint, with its shortcut if it has one. */
+export const comAtalho = (dica: string, vks: readonly number[]): string =>
+  vks.length ? `${dica} (${nomeDoAtalho(vks)})` : dica
+
 export const vkDoTeclado = ({ key, keyCode }: { key: string; keyCode: number }): number | null =>
   MODIFICADORES[key] ?? (teclaValida(keyCode) ? keyCode : null)
 

@@ -7,7 +7,7 @@ import { obterMedidorLocal } from './medidor.ts'
 
 type Contas = ReadonlySet<string>
 
-interface Fala {
+export interface Fala {
   /** Who speaks, as the media server says. */
   quemFala: Contas
   /** Whether the user speaks, as their own meter says. */
@@ -58,15 +58,17 @@ export const useFalando = (): Contas => useFala((f) => f.falando)
 /** One person; the component is drawn again only when they begin or stop. */
 export const useEstaFalando = (conta: string): boolean => useFala((f) => f.falando.has(conta))
 
+const estaFalando = ({ falando }: Fala, conta: string) => falando.has(conta)
+
 /** A `ref` whose element carries `data-speaking` while this person speaks. Nothing is drawn again for it. */
-export function useAnelDeFala(conta: string): RefCallback<Element> {
+export function useAnelDeFala(conta: string, acende = estaFalando): RefCallback<Element> {
   const fala = useEscopo().store(useFala)
   return useCallback(
     (elemento) => {
-      const marcar = ({ falando }: Fala) => elemento?.toggleAttribute('data-speaking', falando.has(conta))
+      const marcar = (agora: Fala) => elemento?.toggleAttribute('data-speaking', acende(agora, conta))
       marcar(fala.getState())
       return fala.subscribe(marcar)
     },
-    [fala, conta],
+    [fala, conta, acende],
   )
 }

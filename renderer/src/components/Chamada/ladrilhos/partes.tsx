@@ -1,0 +1,55 @@
+// What the tiles have in common.
+import type { Track } from 'livekit-client'
+import { type MouseEvent, useLayoutEffect, useRef } from 'react'
+import { IconMaximize } from '../../icons/index.ts'
+
+/** Where a tile stands. In the cinema view all but one are `fora`: kept, and not shown. */
+export type Lugar = 'grade' | 'foco' | 'fita' | 'cinema' | 'fora'
+
+/** What a click on a tile with video does. */
+export interface Acao {
+  rotulo: string
+  clique: (e: MouseEvent) => void
+}
+
+interface PropsDoVideo {
+  track: Track
+  espelhar?: boolean
+  /** Shows the whole picture, where otherwise it fills the tile. */
+  contain?: boolean
+}
+
+/** Always muted: a call's sound comes from the mix. */
+export function Video({ track, espelhar = false, contain = false }: PropsDoVideo) {
+  const video = useRef<HTMLVideoElement>(null)
+  useLayoutEffect(() => {
+    const elemento = video.current
+    if (!elemento) return
+    track.attach(elemento)
+    return () => void track.detach(elemento)
+  }, [track])
+  return (
+    <video
+      ref={video}
+      className="ladrilho-video"
+      data-espelhar={espelhar || undefined}
+      data-contain={contain || undefined}
+      autoPlay
+      playsInline
+      muted
+      disablePictureInPicture
+    />
+  )
+}
+
+/** The button that covers a tile with video; `de` says whose it is. */
+export function Ampliar({ acao: { rotulo, clique }, de }: { acao: Acao; de: string }) {
+  return (
+    <button type="button" className="ladrilho-alvo" aria-label={`${rotulo}: ${de}`} title={rotulo} onClick={clique}>
+      <span className="ladrilho-chip">
+        <IconMaximize size={13} />
+        {rotulo}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { ehTelaDeOutro, type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
+import { useEscopo } from '../../lib/estado/escopo.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { murelApp } from '../../ponte.ts'
+
+const setFullscreen = (ligar: boolean): void => void murelApp.setFullscreen(ligar).catch(() => {})
+
+/** The sidebar's button sends its key to the window itself, which is no element. */
+const ehDigitacao = (alvo: EventTarget | null) =>
+  alvo instanceof HTMLElement && (alvo.isContentEditable || alvo.matches('input:not([type="range"]), textarea, select'))
+
+/** Which tile is large, and whether it covers the window; the keys F and Escape change both. */
+export function useFoco(itens: Item[]) {
+  const { ler } = useEscopo()
+  const [focoId, focar] = useState<string>()
+  const [cinema, setCinema] = useState(false)
+  const [monitorFs, setMonitorFs] = useState(false)
+  const [autoFocados] = useState(() => new Set<string>())
+  const focado = itens.find(({ id }) => id === focoId)
+
+  function entrarCinema(id = focado?.id ?? itens.find(temVideo)?.id): void {
+    if (!id) return
+    focar(id)
+    setCinema(true)
+  }
+
+  function monitorInteiro(ligar: boolean): void {
+    setMonitorFs(ligar)
+    setFullscreen(ligar)
+  }
+
+  function sairCinema(): void {
+    setCinema(false)
+    monitorInteiro(false)
+  }
+
+  function desfocar(): void {
+    focar(undefined)
+    if (cinema) sairCinema()
+  }
+
+  useEffect(() => {
+    if (focoId) return focado ? undefined : desfocar()
+    const nova = itens.find((item) => ehTelaDeOutro(item) && !autoFocados.has(item.id))
+    if (!nova) return
+    autoFocados.add(nova.id)
+    focar(nova.id)
+  })
+
+  const tecla = useEffectEvent((e: KeyboardEvent) => {
+    const { pickerOpen, settingsOpen } = ler(useNavegacao)
+    if (e.defaultPrevented || e.repeat || pickerOpen || settingsOpen || ehDigitacao(e.target)) return
+    if (e.key === 'Escape') return cinema ? sairCinema() : focar(undefined)
+    if ((e.key !== 'f' && e.key !== 'F') || e.ctrlKey || e.metaKey || e.altKey) return
+    e.preventDefault()
+    return cinema ? sairCinema() : entrarCinema()
+  })
+  useEffect(() => {
+    window.addEventListener('keydown', tecla)
+    return () => {
+      window.removeEventListener('keydown', tecla)
+      setFullscreen(false)
+    }
+  }, [])
+
+  return {
+    focado,
+    /** While its video is away the stage is back, and the cinema view returns with the video. */
+    noCinema: cinema && focado && temVideo(focado) ? focado : undefined,
+    monitorFs,
+    focar,
+    desfocar,
+    entrarCinema,
+    sairCinema,
+    monitorInteiro,
+  }
+}
+
+export type Foco = ReturnType<typeof useFoco>

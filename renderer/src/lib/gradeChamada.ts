@@ -1,0 +1,88 @@
+// The arithmetic of the call's stage: how large its tiles can be, and where they go. All in pixels.
+
+export interface Tamanho {
+  largura: number
+  altura: number
+}
+
+export interface Grade extends Tamanho {
+  colunas: number
+  linhas: number
+}
+
+export interface Caixa extends Tamanho {
+  x: number
+  y: number
+}
+
+const GAP = 10
+const GAP_DA_FITA = 8
+/** A stage narrower or taller than this has its strip below, not beside. */
+const ESTREITO = 640
+const ALTO = 0.62
+/** Areas this close count as equal. */
+const EMPATE = 0.5
+
+/** The columns and rows in which `n` tiles come out largest; of two equal grids, the one with fewer empty cells. */
+export function melhorGrade(n: number, largura: number, altura: number, { gap = GAP, aspecto = 16 / 9 } = {}): Grade {
+  if (!n || largura <= 0 || altura <= 0) return { colunas: 1, linhas: 1, largura: 0, altura: 0 }
+  let melhor = { colunas: 1, linhas: n, largura: 0, altura: 0 }
+  for (let colunas = 1; colunas <= n; colunas++) {
+    const linhas = Math.ceil(n / colunas)
+    let w = (largura - gap * (colunas - 1)) / colunas
+    let h = w / aspecto
+    if (linhas * h + gap * (linhas - 1) > altura) {
+      h = (altura - gap * (linhas - 1)) / linhas
+      w = h * aspecto
+    }
+    if (w <= 0 || h <= 0) continue
+    const ganho = w * h - melhor.largura * melhor.altura
+    const maisCheia = colunas * linhas < melhor.colunas * melhor.linhas
+    if (ganho > EMPATE || (Math.abs(ganho) <= EMPATE && maisCheia)) {
+      melhor = { colunas, linhas, largura: Math.floor(w), altura: Math.floor(h) }
+    }
+  }
+  return melhor
+}
+
+/** Equal tiles in rows: the box that they fill, the size of each, and the gap between them. */
+export interface Bloco {
+  caixa: Caixa
+  ladrilho: Tamanho
+  gap: number
+}
+
+function centrar(n: number, onde: Caixa, gap: number): Bloco {
+  const { colunas, linhas, ...ladrilho } = melhorGrade(n, onde.largura, onde.altura, { gap })
+  const largura = colunas * (ladrilho.largura + gap) - gap
+  const altura = linhas * (ladrilho.altura + gap) - gap
+  const x = Math.floor(onde.x + (onde.largura - largura) / 2)
+  const y = Math.floor(onde.y + (onde.altura - altura) / 2)
+  return { caixa: { x, y, largura, altura }, ladrilho, gap }
+}
+
+const entre = (menor: number, valor: number, maior: number) => Math.max(menor, Math.min(maior, valor))
+
+/** The main area and the strip of the focus layout. */
+export function repartir({ largura, altura }: Tamanho): { principal: Caixa; fita: Caixa } {
+  const tudo = { x: 0, y: 0, largura, altura }
+  if (largura < ESTREITO || altura > ALTO * largura) {
+    const fita = entre(84, 0.26 * altura, 170)
+    return { principal: { ...tudo, altura: altura - fita - GAP }, fita: { ...tudo, y: altura - fita, altura: fita } }
+  }
+  const fita = entre(160, 0.24 * largura, 320)
+  return { principal: { ...tudo, largura: largura - fita - GAP }, fita: { ...tudo, x: largura - fita, largura: fita } }
+}
+
+export interface Disposicao {
+  /** The whole grid, or the strip beside the focused tile. */
+  bloco: Bloco
+  foco?: Caixa
+}
+
+export const emGrade = (n: number, area: Tamanho): Disposicao => ({ bloco: centrar(n, { ...area, x: 0, y: 0 }, GAP) })
+
+export function emFoco(n: number, area: Tamanho): Disposicao {
+  const { principal, fita } = repartir(area)
+  return { bloco: centrar(n - 1, fita, GAP_DA_FITA), foco: centrar(1, principal, GAP).caixa }
+}
