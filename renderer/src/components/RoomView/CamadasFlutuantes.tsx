@@ -1,6 +1,7 @@
 import { lazy, type ReactNode, Suspense } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
+import { OuvindoJunto } from './OuvindoJunto.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
@@ -29,6 +30,7 @@ function Ajustes() {
 /** Each knows by itself when it is open; later ones lie above earlier ones. */
 const CAMADAS: Record<string, () => ReactNode> = {
   PopupDePessoa,
+  OuvindoJunto,
   DialogosDoServidor,
   Ajustes,
 }

@@ -1,29 +1,49 @@
 import { Suspense } from 'react'
 import { useCentro } from '../../lib/navegacao/centro.ts'
+import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
-import { Carregando } from '../base/estados/Estado.tsx'
+import { Carregando, Vazio } from '../base/estados/Estado.tsx'
 import { FundoVivo } from '../base/fundo/FundoVivo.tsx'
+import { IconHash } from '../icons/index.ts'
 import { Faixas } from './Faixas.tsx'
 import { ABAIXO, TELAS } from './telas.ts'
+
+function SemCanais() {
+  const vazio = useCommunity((c) => c.ready && !c.text.length)
+  const naTv = useCentro((c) => c.tvNoCentro)
+  if (!vazio || naTv) return null
+  return (
+    <Vazio
+      icone={<IconHash size={24} />}
+      titulo="Nenhum canal de texto"
+      texto="Quando este servidor tiver um, a conversa aparece aqui."
+    />
+  )
+}
 
 /** The centre column: banners, one screen, and below it the chat or the friends. */
 export function Centro() {
   const tela = useCentro((c) => c.tela)
   const abaixo = useCentro((c) => c.abaixo)
   return (
-    <section className="room-centro palco">
-      <FundoVivo />
-      <Faixas />
-      {[tela && TELAS[tela], abaixo && ABAIXO[abaixo]].map(
-        (parte) =>
-          parte && (
-            <ErrorBoundary key={parte.nome} nome={parte.nome}>
-              <Suspense fallback={<Carregando />}>
-                <parte.Tela />
-              </Suspense>
-            </ErrorBoundary>
-          ),
-      )}
-    </section>
+    <>
+      <div className="room-fundo palco">
+        <FundoVivo />
+      </div>
+      <section className="room-centro">
+        <Faixas />
+        {[tela && TELAS[tela], abaixo && ABAIXO[abaixo]].map(
+          (parte) =>
+            parte && (
+              <ErrorBoundary key={parte.nome} nome={parte.nome}>
+                <Suspense fallback={<Carregando />}>
+                  <parte.Tela />
+                </Suspense>
+              </ErrorBoundary>
+            ),
+        )}
+        {!tela && !abaixo && <SemCanais />}
+      </section>
+    </>
   )
 }

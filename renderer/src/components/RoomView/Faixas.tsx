@@ -1,19 +1,36 @@
 import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
+import { useCommunity } from '../../lib/servidores/useCommunity.ts'
+import { Botao } from '../base/controles/Botao.tsx'
+import { Faixa } from '../base/tela/Faixa.tsx'
+
+function FalhaDoCatalogo() {
+  const error = useCommunity((c) => c.error)
+  const refresh = useCommunity((c) => c.refresh)
+  const tentar = (
+    <Botao tamanho="pequeno" onClick={refresh}>
+      Tentar novamente
+    </Botao>
+  )
+  return (
+    error && (
+      <Faixa tipo="erro" acao={tentar}>
+        {error}
+      </Faixa>
+    )
+  )
+}
 
 /** The banners at the top of the centre, each while it has something to say. */
 export function Faixas() {
   const { error, voiceNotice, setError, setVoiceNotice } = useFaixas()
   return (
-    <div className="room-faixas" aria-live="polite">
-      {voiceNotice && (
-        <button type="button" className="faixa" onClick={() => setVoiceNotice('')}>
-          {voiceNotice}
-        </button>
-      )}
+    <div className="room-faixas">
+      <FalhaDoCatalogo />
+      {voiceNotice && <Faixa onLimpar={() => setVoiceNotice('')}>{voiceNotice}</Faixa>}
       {error && (
-        <button type="button" className="faixa" data-tipo="erro" onClick={() => setError(null)}>
+        <Faixa tipo="erro" onLimpar={() => setError(null)}>
           {error}
-        </button>
+        </Faixa>
       )}
     </div>
   )

@@ -1,3 +1,8 @@
+import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
+import { naJanela } from '../estado/gatilhos.ts'
+import { guardado } from '../pagina/guardado.ts'
+import { useConfig } from '../preferencias/configuracao.ts'
+
 /** What the user says to find company for a game. */
 export interface Squad {
   jogo: string
@@ -6,39 +11,53 @@ export interface Squad {
   ate: number
 }
 
-const CHAVE = 'murel:squad'
+const MINUTO_MS = 60_000
+export const MAIOR_RECADO = 60
+export const DURACOES = [
+  { ms: 30 * MINUTO_MS, rotulo: '30 min' },
+  { ms: 60 * MINUTO_MS, rotulo: '1 hora' },
+  { ms: 180 * MINUTO_MS, rotulo: '3 horas' },
+] as const
+
+const CHAVE = guardado('murel:squad')
 const EVENTO = 'murel:squad'
 
-function lerGuardado(): Squad | null {
-  try {
-    const squad: Squad = JSON.parse(localStorage.getItem(CHAVE) ?? 'null')
-    return squad?.jogo && squad.ate > Date.now() ? squad : null
-  } catch {
-    return null
-  }
+/** An offer is its author's: the next account on this machine doesn't make it. */
+interface Guardado {
+  conta: unknown
+  squad: Squad
+}
+
+const minhaConta = () => useConfig.getState().name
+
+function lerGuardado(): Guardado | null {
+  const lido = CHAVE.lerJson()
+  const { conta, jogo, recado, ate } = ehRegistro(lido) ? lido : {}
+  if (!jogo || typeof jogo !== 'string' || typeof ate !== 'number' || ate <= Date.now()) return null
+  return { conta, squad: { jogo, recado: typeof recado === 'string' ? recado : null, ate } }
 }
 
 let atual = lerGuardado()
 
-export function definirSquad(squad: Squad | null): void {
-  atual = squad?.jogo ? { jogo: squad.jogo, recado: squad.recado || null, ate: Number(squad.ate) } : null
-  try {
-    if (atual) localStorage.setItem(CHAVE, JSON.stringify(atual))
-    else localStorage.removeItem(CHAVE)
-  } catch {
-    // It lasts as long as the page.
-  }
-  window.dispatchEvent(new CustomEvent(EVENTO, { detail: atual }))
+export function definirSquad(novo: Squad | null): void {
+  const squad = novo?.jogo ? { jogo: novo.jogo, recado: novo.recado || null, ate: Number(novo.ate) } : null
+  atual = squad && { conta: minhaConta(), squad }
+  CHAVE.gravar(squad && JSON.stringify({ ...squad, conta: minhaConta() }))
+  window.dispatchEvent(new CustomEvent(EVENTO, { detail: squad }))
 }
 
 /** The user's own offer; one whose time is over is dropped, aloud, when it is next looked at. */
 export function meuSquad(): Squad | null {
-  if (atual && atual.ate <= Date.now()) definirSquad(null)
-  return atual
+  if (!atual || atual.conta !== minhaConta()) return null
+  if (atual.squad.ate > Date.now()) return atual.squad
+  definirSquad(null)
+  return null
 }
 
-export function aoMudarSquad(fn: (squad: Squad | null) => void): () => void {
-  const ouvir = (e: Event) => fn((e as CustomEvent).detail)
-  window.addEventListener(EVENTO, ouvir)
-  return () => window.removeEventListener(EVENTO, ouvir)
+export const aoMudarSquad = (fn: (squad: Squad | null) => void): (() => void) =>
+  naJanela([EVENTO], (e) => fn(e instanceof CustomEvent ? e.detail : null))
+
+export function tempoQueFalta(ms: number): string {
+  const minutos = Math.max(1, Math.round(ms / MINUTO_MS))
+  return minutos >= 60 ? `mais ${Math.round(minutos / 60)} h` : `mais ${minutos} min`
 }

@@ -1,52 +1,36 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
-import type { Api } from '../api/index.ts'
-import type { Membro } from './membros.ts'
+import { definirStore } from '../estado/escopo.ts'
+import { juntos, repetir } from '../estado/gatilhos.ts'
 import { seguir } from './ouvirJunto.ts'
+import { atualizarPresenca, useMembros } from './useMembros.ts'
 
 const RECARREGAR_MS = 3000
 
-interface Entradas {
-  api: Api
-  membros: readonly Membro[]
-  /** Asks for fresh presence while somebody is followed. */
-  recarregar?: () => void
-}
-
 /** Listening together: whom the user follows, and why it ended when there is something to do about it. */
-export function useOuvirJunto({ api, membros, recarregar }: Entradas) {
-  const [alvo, setAlvo] = useState<string | null>(null)
-  const [erro, setErro] = useState<string | null>(null)
-  const atuais = useRef({ membros, recarregar })
-  useEffect(() => {
-    atuais.current = { membros, recarregar }
-  })
+export const useOuvirJunto = definirStore(
+  { alvo: null as string | null, erro: null as string | null },
+  ({ set, get, escopo }) => {
+    let largar: (() => void) | undefined
 
-  useEffect(() => {
-    if (!alvo) return
-    const pedir = () => atuais.current.recarregar?.()
-    pedir()
-    const relogio = setInterval(pedir, RECARREGAR_MS)
-    const parar = seguir({
-      api,
-      anfitriao: () => atuais.current.membros.find(({ name }) => name === alvo),
-      onFim: (motivo) => {
-        setAlvo(null)
-        setErro(motivo)
-      },
-    })
-    return () => {
-      clearInterval(relogio)
-      parar()
+    function encerrar(erro: string | null) {
+      largar?.()
+      largar = undefined
+      set({ alvo: null, erro })
     }
-  }, [alvo, api])
+    const parar = () => encerrar(null)
 
-  const iniciar = useCallback((nome: string) => {
-    setErro(null)
-    setAlvo(nome)
-  }, [])
-  const parar = useCallback(() => {
-    setErro(null)
-    setAlvo(null)
-  }, [])
-  return { alvo, erro, iniciar, parar }
-}
+    function iniciar(alvo: string) {
+      largar?.()
+      set({ alvo, erro: null })
+      atualizarPresenca()
+      largar = juntos(
+        repetir(atualizarPresenca, RECARREGAR_MS),
+        seguir({ api: escopo.api, anfitriao: () => escopo.ler(useMembros).porConta.get(alvo), onFim: encerrar }),
+      )
+      // Following somebody who has just gone ends before it began.
+      if (!get().alvo) largar()
+    }
+
+    escopo.aoFim(parar)
+    return { iniciar, parar, alternar: (nome: string) => (get().alvo === nome ? parar() : iniciar(nome)) }
+  },
+)

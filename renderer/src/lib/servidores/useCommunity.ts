@@ -25,6 +25,7 @@ function vista({ channels, permissions }: Catalogo) {
     tv: deVoz.filter(({ sala }) => sala === 'youtube').map(({ id, name }) => ({ id, label: name })),
     textNames: nomes(deTexto),
     voiceNames: nomes(deVoz),
+    trancados: new Set(deVoz.filter(({ trancado }) => trancado).map(({ id }) => id)),
     /** Select its answer, `useCommunity((c) => c.can('voice.lock'))`. The service decides in the end. */
     can: (permissao: Permissao) => permissions.includes(permissao),
   }

@@ -1,5 +1,9 @@
-import { type KeyboardEvent, type ReactNode, useId, useRef } from 'react'
+import { type ReactNode, useId, useRef } from 'react'
+import { andarPor } from '../../../lib/pagina/setas.ts'
 import './Menu.css'
+
+const LINHAS = 'button:enabled'
+const andar = andarPor(LINHAS)
 
 export interface ItemDeMenu {
   id: string
@@ -7,7 +11,8 @@ export interface ItemDeMenu {
   icone?: ReactNode
   perigo?: boolean
   disabled?: boolean
-  acao: () => void
+  /** Without one it is a line to read. */
+  acao?: () => void
 }
 
 interface Props {
@@ -15,24 +20,16 @@ interface Props {
   rotulo: string
   itens: readonly ItemDeMenu[]
   className?: string
+  /** It closes when the pointer leaves it. */
+  fugaz?: boolean
   /** What the button shows. */
   children: ReactNode
 }
 
 /** A button that opens a list of actions. Arrows, Home, End and Escape work as in the system's own menus. */
-export function Menu({ rotulo, itens, className = 'botao-icone', children }: Props) {
+export function Menu({ rotulo, itens, className = 'botao-icone', fugaz, children }: Props) {
   const id = useId()
   const lista = useRef<HTMLDivElement>(null)
-  const linhas = () => [...(lista.current?.querySelectorAll<HTMLElement>('button:enabled') ?? [])]
-
-  function andar(e: KeyboardEvent) {
-    const todas = linhas()
-    const atual = todas.indexOf(document.activeElement as HTMLElement)
-    const destino = { ArrowDown: atual + 1, ArrowUp: atual - 1, Home: 0, End: -1 }[e.key]
-    if (destino === undefined) return
-    e.preventDefault()
-    todas.at(destino % todas.length)?.focus()
-  }
 
   return (
     <>
@@ -57,24 +54,29 @@ export function Menu({ rotulo, itens, className = 'botao-icone', children }: Pro
         className="menu"
         style={{ positionAnchor: `--${id}` }}
         onKeyDown={andar}
-        onToggle={(e) => e.newState === 'open' && linhas()[0]?.focus()}
+        onMouseLeave={(e) => fugaz && e.currentTarget.hidePopover()}
+        onToggle={(e) => e.newState === 'open' && e.currentTarget.querySelector<HTMLElement>(LINHAS)?.focus()}
       >
-        {itens.map((item) => (
-          <button
-            key={item.id}
-            type="button"
-            role="menuitem"
-            disabled={item.disabled}
-            data-perigo={item.perigo || undefined}
-            onClick={() => {
-              lista.current?.hidePopover()
-              item.acao()
-            }}
-          >
-            {item.icone}
-            {item.rotulo}
-          </button>
-        ))}
+        {itens.map((item) =>
+          !item.acao ? (
+            <p key={item.id}>{item.rotulo}</p>
+          ) : (
+            <button
+              key={item.id}
+              type="button"
+              role="menuitem"
+              disabled={item.disabled}
+              data-perigo={item.perigo || undefined}
+              onClick={() => {
+                lista.current?.hidePopover()
+                item.acao?.()
+              }}
+            >
+              {item.icone}
+              {item.rotulo}
+            </button>
+          ),
+        )}
       </div>
     </>
   )

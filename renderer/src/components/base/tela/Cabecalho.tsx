@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react'
+import { IconX } from '../../icons/index.ts'
+import { BotaoIcone } from '../controles/Botao.tsx'
+import './Cabecalho.css'
+
+interface Props {
+  icone?: ReactNode
+  titulo: string
+  /** A few quiet words after the title; the first to go when room is short. */
+  detalhe?: ReactNode
+  onFechar?: () => void
+  /** What stands at its right end: tabs, a search, buttons. */
+  children?: ReactNode
+}
+
+/** The head of a centre screen, level with the head of the channel column. */
+export function Cabecalho({ icone, titulo, detalhe, onFechar, children }: Props) {
+  return (
+    <header className="cabecalho">
+      {icone}
+      <h1 title={titulo}>{titulo}</h1>
+      {detalhe && <p>{detalhe}</p>}
+      <div className="cabecalho-acoes">
+        {children}
+        {onFechar && (
+          <BotaoIcone rotulo="Fechar" onClick={onFechar}>
+            <IconX size={18} />
+          </BotaoIcone>
+        )}
+      </div>
+    </header>
+  )
+}

@@ -1,0 +1,54 @@
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { andarPor } from '../../lib/pagina/setas.ts'
+import { useCommunity } from '../../lib/servidores/useCommunity.ts'
+import { Esqueleto } from '../base/estados/Estado.tsx'
+import { Linha } from '../base/tela/Linha.tsx'
+import { IconGear } from '../icons/index.ts'
+import { CabecaDoServidor } from './CabecaDoServidor.tsx'
+import { CanaisDeTexto } from './CanaisDeTexto.tsx'
+import { Jogos } from './Jogos.tsx'
+import { PainelDoUsuario } from './PainelDoUsuario.tsx'
+import { SalasDeVoz } from './SalasDeVoz.tsx'
+import './ChannelSidebar.css'
+
+const andar = andarPor('.linha-botao:enabled')
+
+function Cargos() {
+  const pode = useCommunity((c) => c.can('roles.manage'))
+  const mudar = useNavegacao((n) => n.mudar)
+  return pode && <Linha icone={<IconGear />} nome="Cargos do servidor" onClick={() => mudar({ rolesOpen: true })} />
+}
+
+function Canais() {
+  const server = useCommunity((c) => c.server)
+  const aCaminho = useCommunity((c) => !c.ready && !c.channels.length)
+  const falhou = useCommunity((c) => Boolean(c.error))
+  if (!server) return <p className="canais-nota">Os canais aparecem aqui quando você entrar em um servidor.</p>
+  if (aCaminho && falhou) return <p className="canais-nota">Os canais deste servidor não carregaram.</p>
+  if (aCaminho) return <Esqueleto linhas={6} />
+  return (
+    <>
+      <div className="canais-atalhos">
+        <Cargos />
+      </div>
+      <CanaisDeTexto />
+      <SalasDeVoz />
+      <Jogos />
+    </>
+  )
+}
+
+/** The column beside the rail: what can be entered on the open server, the call, and the user's own panel. */
+export function ChannelSidebar() {
+  // Each server's list begins at its top.
+  const server = useCommunity((c) => c.server)
+  return (
+    <aside className="canais" aria-label="Canais">
+      <CabecaDoServidor />
+      <nav key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
+        <Canais />
+      </nav>
+      <PainelDoUsuario />
+    </aside>
+  )
+}

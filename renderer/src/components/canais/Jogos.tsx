@@ -1,0 +1,46 @@
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useMembros } from '../../lib/presenca/useMembros.ts'
+import { Contagem, GrupoDeLinhas, Linha } from '../base/tela/Linha.tsx'
+import { IconMonitor, IconTrofeu } from '../icons/index.ts'
+import { TELAS } from '../RoomView/telas.ts'
+
+function MinhaPartida() {
+  const aberta = useNavegacao((n) => Boolean(n.telaPartidas))
+  const abrirPartidas = useNavegacao((n) => n.abrirPartidas)
+  return (
+    <Linha
+      icone={<IconMonitor />}
+      nome="Minha partida"
+      title="CS2, League, PUBG, a loja do Fortnite e quem da galera está jogando agora"
+      aberta={aberta}
+      onClick={() => abrirPartidas(TELAS.cs2 ? 'cs2' : 'lol')}
+    />
+  )
+}
+
+function Conquistas() {
+  const aberta = useNavegacao((n) => n.telaConquistas)
+  const abrirConquistas = useNavegacao((n) => n.abrirConquistas)
+  const novas = useMembros((m) => m.conquistasNovas)
+  return (
+    <Linha
+      icone={<IconTrofeu />}
+      nome="Conquistas"
+      title="Suas tags, o que falta para as próximas e quem mais tem cada uma"
+      aberta={aberta}
+      onClick={abrirConquistas}
+    >
+      {novas > 0 && <Contagem>{novas}</Contagem>}
+    </Linha>
+  )
+}
+
+export function Jogos() {
+  if (!TELAS.lol && !TELAS.conquistas) return null
+  return (
+    <GrupoDeLinhas titulo="Jogos">
+      {TELAS.lol && <MinhaPartida />}
+      {TELAS.conquistas && <Conquistas />}
+    </GrupoDeLinhas>
+  )
+}

@@ -1,0 +1,13 @@
+import './SeloServidor.css'
+
+const NOMES = new Map<string | undefined, string>([
+  ['oficial', 'Oficial'],
+  ['verificado', 'Verificado'],
+])
+
+/** Whether the platform answers for a server. */
+export const SeloServidor = ({ selo }: { selo: string | undefined }) => (
+  <span className="selo-servidor" data-selo={selo}>
+    {NOMES.get(selo) ?? 'Não verificado'}
+  </span>
+)

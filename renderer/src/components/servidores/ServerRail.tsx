@@ -1,0 +1,138 @@
+import { memo, useEffect, useRef } from 'react'
+import { OFICIAL, type Servidor } from '../../../../comum/tipos/servidores.ts'
+import { useCentro } from '../../lib/navegacao/centro.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { andarPor } from '../../lib/pagina/setas.ts'
+import { meuNome, useConfig } from '../../lib/preferencias/configuracao.ts'
+import { useAtividadeServidores } from '../../lib/servidores/useAtividadeServidores.ts'
+import { useServidorAberto, useServidores } from '../../lib/servidores/useServidores.ts'
+import { Avatar } from '../base/pessoa/Avatar.tsx'
+import { IconCompass, IconGear, IconPlus } from '../icons/index.ts'
+import { POPUPS, TELAS } from '../RoomView/telas.ts'
+import { BotaoDoTrilho } from './BotaoDoTrilho.tsx'
+import { IconeServidor } from './IconeServidor.tsx'
+import './ServerRail.css'
+
+/** What stands for the official server until the list is there, and for who has left it. */
+const MUREL: Servidor = { id: OFICIAL, nome: 'Murel', oficial: true, souDono: false }
+const MARCAS = { mencao: 'menção a você', naoLida: 'mensagens novas' }
+
+const andar = andarPor('button')
+
+interface PropsDoServidor {
+  servidor: Servidor
+  aberto: boolean
+  /** Tab stops at one server of the list; the arrows reach the others. */
+  parada?: boolean
+}
+
+const BotaoDeServidor = memo(function BotaoDeServidor({ servidor, aberto, parada = true }: PropsDoServidor) {
+  const { id, nome, oficial } = servidor
+  const marca = useAtividadeServidores((a) => a.marcas[id])
+  const abrirServidor = useNavegacao((n) => n.abrirServidor)
+  const botao = useRef<HTMLButtonElement>(null)
+  useEffect(() => {
+    if (aberto) botao.current?.scrollIntoView({ block: 'nearest' })
+  }, [aberto])
+
+  return (
+    <BotaoDoTrilho
+      ref={botao}
+      rotulo={oficial ? 'Servidor oficial do Murel' : `Servidor ${nome}`}
+      title={oficial ? 'Murel (oficial)' : nome}
+      aria-description={marca && MARCAS[marca]}
+      aria-current={aberto || undefined}
+      tabIndex={parada ? 0 : -1}
+      onClick={() => abrirServidor(id)}
+      marca={
+        marca && (
+          <span className="trilho-marca" data-marca={marca} role="img" aria-label={MARCAS[marca]}>
+            {marca === 'mencao' && '@'}
+          </span>
+        )
+      }
+    >
+      <IconeServidor servidor={servidor} />
+    </BotaoDoTrilho>
+  )
+})
+
+/** The id of the server on the screen. */
+function useServidorNaTela(): string | null {
+  const aberto = useNavegacao((n) => (n.privado ? null : n.servidorAtual))
+  return useCentro((c) => c.tela === 'descobrir') ? null : aberto
+}
+
+function Oficial() {
+  const noOficial = useServidorAberto((s) => s.noOficial)
+  const servidor = useServidores((s) => s.servidores.find(({ oficial }) => oficial)) ?? MUREL
+  const aberto = useServidorNaTela() === OFICIAL
+  if (noOficial) return <BotaoDeServidor servidor={servidor} aberto={aberto} />
+  return <IconeServidor servidor={MUREL} className="trilho-fora" />
+}
+
+function Retrato() {
+  const nome = useConfig(meuNome)
+  const avatar = useConfig((c) => c.avatar)
+  const cor = useConfig((c) => c.cor)
+  const conta = useConfig((c) => c.name ?? '')
+  const mudar = useNavegacao((n) => n.mudar)
+  return (
+    <BotaoDoTrilho
+      rotulo="Seu perfil e o que jogar hoje"
+      data-redondo
+      onClick={() => mudar({ popup: { tipo: 'card', nome: conta, completo: true } })}
+    >
+      <Avatar name={nome} src={avatar} cor={cor} size={44} />
+    </BotaoDoTrilho>
+  )
+}
+
+function SeusServidores() {
+  const servidores = useServidores((s) => s.servidores).filter(({ oficial }) => !oficial)
+  const aberto = useServidorNaTela()
+  const parada = servidores.find(({ id }) => id === aberto) ?? servidores[0]
+  if (!parada) return null
+  return (
+    <ul className="trilho-lista" aria-label="Seus servidores">
+      {servidores.map((servidor) => (
+        <li key={servidor.id}>
+          <BotaoDeServidor servidor={servidor} aberto={servidor.id === aberto} parada={servidor === parada} />
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+function Descobrir() {
+  const aberto = useCentro((c) => c.tela === 'descobrir')
+  const abrir = useNavegacao((n) => n.abrirDescobrir)
+  return (
+    <BotaoDoTrilho rotulo="Descobrir servidores" aria-pressed={aberto} onClick={abrir}>
+      <IconCompass size={20} />
+    </BotaoDoTrilho>
+  )
+}
+
+/** The narrow column at the left edge: every server of the user's, and the places that belong to none. */
+export function ServerRail() {
+  const mudar = useNavegacao((n) => n.mudar)
+  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  return (
+    <nav className="trilho" aria-label="Servidores" onKeyDown={andar}>
+      <Oficial />
+      {POPUPS.card && <Retrato />}
+      <hr />
+      <SeusServidores />
+      <BotaoDoTrilho rotulo="Adicionar um servidor" onClick={() => mudar({ servidorDialog: 'novo' })}>
+        <IconPlus size={20} />
+      </BotaoDoTrilho>
+      {TELAS.descobrir && <Descobrir />}
+      <footer>
+        <BotaoDoTrilho rotulo="Configurações" onClick={() => abrirAjustes()}>
+          <IconGear size={20} />
+        </BotaoDoTrilho>
+      </footer>
+    </nav>
+  )
+}

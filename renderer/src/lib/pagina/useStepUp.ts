@@ -1,0 +1,36 @@
+import { useState } from 'react'
+import { murelApp } from '../../ponte.ts'
+import { FalhaDaApi } from '../api/operacoes.ts'
+import { useConfig } from '../preferencias/configuracao.ts'
+
+/**
+ * For what the service does only after a fresh authenticator code. Once it has asked for one (`pedido`), the screen
+ * shows `CampoDoAutenticador`, and every later try confirms the code first.
+ */
+export function useStepUp(mensagem: string) {
+  const [pedido, setPedido] = useState(false)
+  const [codigo, setCodigo] = useState('')
+
+  /** Runs the operation; the service's asking for a code fails it with `mensagem`. */
+  async function confirmado<T>(operacao: () => Promise<T>): Promise<T> {
+    if (pedido) await murelApp.authAction(useConfig.getState().tokenUrl ?? '', 'mfa/step-up', { code: codigo })
+    try {
+      return await operacao()
+    } catch (falha) {
+      if (!(falha instanceof FalhaDaApi) || falha.motivo !== 'exige_2fa') throw falha
+      setPedido(true)
+      throw new Error(mensagem)
+    }
+  }
+
+  return {
+    pedido,
+    codigo,
+    /** A code is asked for and not typed yet. */
+    falta: pedido && !codigo,
+    setCodigo: (texto: string) => setCodigo(texto.trim()),
+    confirmado,
+  }
+}
+
+export type StepUp = ReturnType<typeof useStepUp>

@@ -1,0 +1,65 @@
+import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
+import { definirStore, type Ler } from '../estado/escopo.ts'
+import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { igual } from '../estado/igual.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { guardado } from '../pagina/guardado.ts'
+
+const RECARGA_MS = 15_000
+
+export type Marca = 'mencao' | 'naoLida'
+type Atividade = Record<string, { ultima?: number; mencao?: number }>
+
+function naTela(ler: Ler): string | null {
+  const { privado, servidorAtual } = ler(useNavegacao)
+  return privado ? null : servidorAtual
+}
+
+function lerVistos(json: unknown): Map<string, number> {
+  const pares = Object.entries(ehRegistro(json) ? json : {})
+  return new Map(pares.flatMap(([id, quando]) => (typeof quando === 'number' ? [[id, quando] as const] : [])))
+}
+
+/** Which servers have something that the user hasn't seen. All times are the service's: a wrong clock here changes nothing. */
+export const useAtividadeServidores = definirStore(
+  { marcas: {} as Readonly<Record<string, Marca>> },
+  ({ set, get, escopo }) => {
+    const chave = guardado(`murel.servidoresVistos.${escopo.api.name}`)
+    const vistos = lerVistos(chave.lerJson())
+    let atividade: Atividade = {}
+    let adiantoMs = 0
+
+    function marcar() {
+      chave.gravar(JSON.stringify(Object.fromEntries(vistos)))
+      const aberto = naTela(escopo.ler)
+      const marcas: Record<string, Marca> = {}
+      for (const [id, { ultima = 0, mencao = 0 }] of Object.entries(atividade)) {
+        const visto = vistos.get(id)
+        if (id === aberto || visto === undefined) continue
+        if (mencao > visto) marcas[id] = 'mencao'
+        else if (ultima > visto) marcas[id] = 'naoLida'
+      }
+      if (!igual(marcas, get().marcas)) set({ marcas })
+    }
+
+    async function perguntar() {
+      const resposta = await escopo.api.atividadeServidores().catch(() => null)
+      if (!resposta?.atividade || escopo.fim.aborted) return
+      const { agora } = resposta
+      atividade = resposta.atividade
+      adiantoMs = agora - Date.now()
+      for (const id of Object.keys(atividade)) if (!vistos.has(id)) vistos.set(id, agora)
+      const aberto = naTela(escopo.ler)
+      if (aberto && document.hasFocus()) vistos.set(aberto, agora)
+      marcar()
+    }
+
+    escopo.observar(naTela, (aberto) => {
+      if (aberto) vistos.set(aberto, Date.now() + adiantoMs)
+      marcar()
+      perguntar()
+      return juntos(repetir(perguntar, RECARGA_MS), naJanela(['focus'], perguntar))
+    })
+    return {}
+  },
+)
