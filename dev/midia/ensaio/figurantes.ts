@@ -1,4 +1,5 @@
 // Extras for calls: bare media clients, many in one page, far cheaper than an app each.
+import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type { Room } from 'livekit-client'
 import { chromium, type Page } from 'playwright-core'
@@ -15,6 +16,8 @@ declare global {
 export interface Papel {
   /** Publishes a microphone that hums at this many hertz; at 0 it is silent. */
   tom?: number
+  /** The tone comes and goes every second or two, as speech does. */
+  pausas?: boolean
   /** Publishes a moving picture of 320×180 as its camera. */
   camera?: boolean
   /** Publishes a moving picture of 1280×720 as its screen. */
@@ -37,11 +40,13 @@ async function atuar({
   url,
   token,
   tom,
+  pausas,
   camera,
   tela,
   assiste,
 }: Papel & { url: string; token: string }): Promise<Room> {
   const QUADROS_POR_S = 15
+  const AMPLITUDE = 0.25
   const { Room, RoomEvent, Track } = window.LivekitClient
   const room = new Room({ singlePeerConnection: false, publishDefaults: { simulcast: false } })
   const eu = room.localParticipant
@@ -51,9 +56,15 @@ async function atuar({
     const som = window.somDosFigurantes
     const oscilador = new OscillatorNode(som, { frequency })
     const saida = new MediaStreamAudioDestinationNode(som, { channelCount: 1 })
-    oscilador.connect(new GainNode(som, { gain: 0.25 })).connect(saida)
+    const volume = new GainNode(som, { gain: AMPLITUDE })
+    oscilador.connect(volume).connect(saida)
     oscilador.start()
-    room.once(RoomEvent.Disconnected, () => oscilador.stop())
+    const alternar = () => pausas && volume.gain.setValueAtTime(volume.gain.value ? 0 : AMPLITUDE, som.currentTime)
+    const relogio = setInterval(alternar, 1000 + frequency)
+    room.once(RoomEvent.Disconnected, () => {
+      clearInterval(relogio)
+      oscilador.stop()
+    })
     return saida.stream
   }
 
@@ -116,17 +127,26 @@ async function entrar(pagina: Page, pessoa: Pick<Pessoa, 'pedir'>, room: string,
   }
 }
 
+/** Makes any page the home of extras. */
+export async function figurantesNa(pagina: Page) {
+  await pagina.evaluate(readFileSync(createRequire(import.meta.url).resolve('livekit-client'), 'utf8'))
+  await pagina.evaluate(() => {
+    const grade = new CSSStyleSheet()
+    grade.replaceSync('body { display: grid; grid-template-columns: repeat(4, 1fr) } video { width: 100% }')
+    document.adoptedStyleSheets = [grade]
+  })
+  return {
+    pagina,
+    entrar: (pessoa: Pick<Pessoa, 'pedir'>, room: string, papel: Papel = {}) => entrar(pagina, pessoa, room, papel),
+  }
+}
+
 /** Opens a browser for extras; whoever opens it closes it. */
 export async function abrirFigurantes() {
   const executablePath = acharChromium()
   const navegador = await chromium.launch({ ...(executablePath && { executablePath }), args: OPCOES })
   const pagina = await navegador.newPage()
-  // Only a page of a secure origin may open devices.
-  await pagina.goto(import.meta.url.replace(/[^/]*$/, 'figurantes.html'))
-  await pagina.addScriptTag({ path: createRequire(import.meta.url).resolve('livekit-client') })
-  return {
-    pagina,
-    entrar: (pessoa: Pick<Pessoa, 'pedir'>, room: string, papel: Papel = {}) => entrar(pagina, pessoa, room, papel),
-    fechar: () => navegador.close(),
-  }
+  // Only a page of a secure origin may open devices, and a file is one.
+  await pagina.goto(new URL('./figurantes.html', import.meta.url).href)
+  return { ...(await figurantesNa(pagina)), fechar: () => navegador.close() }
 }
