@@ -46,7 +46,10 @@ async function observar(pagina: Page, agir: (pagina: Page) => Promise<unknown>) 
 /** Both pages show the same call at the same time, so the machine's other work weighs on both alike. */
 async function comparar(doApp: Page, nua: Page): Promise<Medida[]> {
   for (const pagina of [doApp, nua]) {
-    await pagina.waitForFunction((n) => [...document.querySelectorAll('video')].filter((v) => v.videoWidth).length === n, CAMERAS)
+    await pagina.waitForFunction(
+      (n) => [...document.querySelectorAll('video')].filter((v) => v.videoWidth).length === n,
+      CAMERAS,
+    )
   }
   await pausa(AQUECER_MS)
   const medidas: Medida[] = []
@@ -76,7 +79,7 @@ async function comparar(doApp: Page, nua: Page): Promise<Medida[]> {
   return medidas
 }
 
-export default async function medir(): Promise<Medida[]> {
+export async function medir(): Promise<Medida[]> {
   const { servico, pessoas } = await abrirExemplo()
   const figurantes = await abrirFigurantes()
   try {

@@ -9,6 +9,7 @@ import { CanaisDeTexto } from './CanaisDeTexto.tsx'
 import { Jogos } from './Jogos.tsx'
 import { PainelDoUsuario } from './PainelDoUsuario.tsx'
 import { SalasDeVoz } from './SalasDeVoz.tsx'
+import { PainelDeVoz } from './voz/PainelDeVoz.tsx'
 import './ChannelSidebar.css'
 
 const andar = andarPor('.linha-botao:enabled')
@@ -48,6 +49,7 @@ export function ChannelSidebar() {
       <nav key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
         <Canais />
       </nav>
+      <PainelDeVoz />
       <PainelDoUsuario />
     </aside>
   )

@@ -7,6 +7,7 @@ import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { Presenca } from '../base/pessoa/Presenca.tsx'
 import { IconGear } from '../icons/index.ts'
 import { PresencaMenu } from './presenca/PresencaMenu.tsx'
+import { BotoesDeVoz } from './voz/BotoesDeVoz.tsx'
 import './PainelDoUsuario.css'
 
 function Eu() {
@@ -47,6 +48,7 @@ export function PainelDoUsuario() {
     <footer className="usuario">
       <Eu />
       <div className="usuario-botoes">
+        <BotoesDeVoz />
         <BotaoIcone rotulo="Configurações" onClick={() => abrirAjustes()}>
           <IconGear size={18} />
         </BotaoIcone>

@@ -8,6 +8,8 @@ import { BotaoIcone } from '../base/controles/Botao.tsx'
 import { GrupoDeLinhas, Linha } from '../base/tela/Linha.tsx'
 import { IconLock, IconLockOpen, IconMusic, IconSpeaker } from '../icons/index.ts'
 import { CriarCanal, EditarCanal, usePodeEditar } from './edicao.tsx'
+import { useAlvoDeArrasto } from './voz/arrasto.ts'
+import { Ocupantes } from './voz/Ocupantes.tsx'
 
 interface Sala {
   id: string
@@ -51,7 +53,7 @@ const SalaDeVoz = memo(function SalaDeVoz({ podeTrancar, editavel, ...sala }: Pr
     </>
   )
   return (
-    <div className="canais-sala" data-voice-channel={id}>
+    <div className="canais-sala" {...useAlvoDeArrasto(id)}>
       <Linha
         icone={id === 'musica' ? <IconMusic /> : <IconSpeaker />}
         nome={nome}
@@ -66,6 +68,7 @@ const SalaDeVoz = memo(function SalaDeVoz({ podeTrancar, editavel, ...sala }: Pr
           </span>
         )}
       </Linha>
+      <Ocupantes sala={id} />
     </div>
   )
 })
