@@ -142,7 +142,11 @@ export async function abrirComo(morador: Morador, { config, ...opcoes }: Opcoes 
   const pagina = await murel.pagina()
   const erros: string[] = []
   pagina.on('pageerror', (erro) => erros.push(String(erro)))
-  pagina.on('console', (linha) => linha.type() === 'error' && erros.push(`${linha.text()} ${linha.location().url}`))
+  pagina.on('console', (linha) => {
+    const { url } = linha.location()
+    // The service's way to say that an account has no Spotify is a 404.
+    if (linha.type() === 'error' && !url.endsWith('/spotify/token')) erros.push(`${linha.text()} ${url}`)
+  })
   await pagina.locator('.room').waitFor()
   return { murel, pagina, erros }
 }

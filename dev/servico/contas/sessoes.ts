@@ -60,6 +60,9 @@ export function contaPublica(conta: Conta): ContaPublica {
 
 /** Sessions whose refresh tokens work once: one that is used again was stolen, and ends the session. */
 export function criarSessoes(banco: Banco, duracaoMs: number) {
+  /** Access tokens that a renewal replaced: requests under way carry them, so they last their time. */
+  const trocados = new Map<string, Pick<SessaoGuardada, 'id' | 'expira'>>()
+
   const contaDe = (id: string) => {
     const conta = banco.um<Conta>('SELECT * FROM conta WHERE id = ?', id)
     if (!conta) throw new Recusa(401, 'Esta conta não existe mais.')
@@ -90,7 +93,7 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
   }
 
   function renovar(token: string) {
-    const sessao = banco.um<SessaoGuardada & { usada: string | null }>(
+    const sessao = banco.um<SessaoGuardada & { acesso: string; usada: string | null }>(
       'SELECT * FROM sessao WHERE renovacao = ?1 OR usada = ?1',
       marca(token),
     )
@@ -100,6 +103,8 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
       throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
     }
     const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
+    for (const [velho, { expira }] of trocados) if (expira <= agora) trocados.delete(velho)
+    trocados.set(sessao.acesso, sessao)
     banco.fazer(
       'UPDATE sessao SET acesso = ?, expira = ?, usada = renovacao, renovacao = ?, vista = ? WHERE id = ?',
       marca(acesso),
@@ -122,8 +127,14 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
     /** Who sends a request, by its bearer token. */
     quem(c: Context): { sessao: SessaoGuardada; conta: Conta } {
       const [, token] = c.req.header('authorization')?.match(/^Bearer ([\w-]+)$/) ?? []
-      const sessao = token && banco.um<SessaoGuardada>('SELECT * FROM sessao WHERE acesso = ?', marca(token))
-      if (!sessao || sessao.expira <= Date.now()) throw new Recusa(401, 'Sessão inválida.')
+      const acesso = marca(token ?? '')
+      const trocado = trocados.get(acesso)
+      const sessao = banco.um<SessaoGuardada>(
+        'SELECT * FROM sessao WHERE acesso = ? OR id = ?',
+        acesso,
+        trocado?.id ?? null,
+      )
+      if (!sessao || (trocado ?? sessao).expira <= Date.now()) throw new Recusa(401, 'Sessão inválida.')
       return { sessao, conta: contaDe(sessao.conta) }
     },
     existe: (id: string) => Boolean(banco.um('SELECT 1 FROM sessao WHERE id = ?', id)),

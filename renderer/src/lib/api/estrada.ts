@@ -41,10 +41,12 @@ export function criarEstrada(tokenUrl: string) {
       const credencial = await chave()
       if (credencial) headers.set('x-murel-chat-key', credencial)
     }
-    headers.set('authorization', `Bearer ${token}`)
+    const usado = token
+    headers.set('authorization', `Bearer ${usado}`)
     const resposta = await fetch(tokenUrl + path, { ...opts, headers })
     if (resposta.status !== 401 || !retry) return resposta
-    await renovar()
+    // A refusal of a token that was replaced meanwhile must not replace its successor under everybody else.
+    await (usado === token ? renovar() : renovando)
     return authed(path, opts, false)
   }
 
