@@ -1,6 +1,7 @@
 import { lazy, type ReactNode, Suspense } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
+import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
@@ -33,6 +34,7 @@ const CAMADAS: Record<string, () => ReactNode> = {
   OuvindoJunto,
   DialogosDoServidor,
   Ajustes,
+  AvisoMovido,
 }
 
 export function CamadasFlutuantes() {

@@ -27,6 +27,13 @@ export const TABS: readonly Aba[] = [
     Corpo: lazy(() => import('./Aparencia.tsx')),
   },
   {
+    id: 'audio',
+    label: 'Áudio',
+    titulo: 'Áudio',
+    descricao: 'Ajuste seus dispositivos e a qualidade da sua voz.',
+    Corpo: lazy(() => import('./Audio.tsx')),
+  },
+  {
     id: 'about',
     label: 'Sobre',
     titulo: 'Sobre o Murel',

@@ -3,6 +3,7 @@ import type { Escopo } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { sonsComPadrao } from './ajustes.ts'
 import { MurelSound } from './MurelSound.ts'
+import { setSfxLigados } from './tons.ts'
 
 async function conferirSaidas() {
   const aparelhos = await navigator.mediaDevices.enumerateDevices().catch(() => null)
@@ -19,11 +20,12 @@ export function acompanharSons({ observar, fim }: Escopo): void {
         ...sonsComPadrao(sons),
         ensurdecido: ler(useChamada).deafened,
         silencioso: presenca === 'ocupado' || presenca === 'dormindo',
-        dispositivo: String(audio?.['outputId'] ?? ''),
+        dispositivo: audio?.outputId ?? '',
       }
     },
     (opcoes) => {
       MurelSound.configure(opcoes)
+      setSfxLigados(opcoes.efeitos)
     },
   )
   MurelSound.preload()

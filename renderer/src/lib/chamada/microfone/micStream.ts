@@ -1,10 +1,10 @@
 import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
 import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { limiarDe, type NivelDeRuido, nivelDe, withDefaults } from '../../preferencias/audio.ts'
+import { type Captura, capturar, TAXA_HZ } from './captura.ts'
 import { carregarModelo, MODELOS_DO_NIVEL } from './modelos.ts'
 import { tratar } from './tratamento.ts'
 
-export const TAXA_HZ = 48_000
 const ESPERA_MS = 12_000
 
 const AVISOS = {
@@ -22,10 +22,8 @@ export interface MicStatus {
   warning: string
 }
 
-export interface MicStream extends MicStatus {
+export interface MicStream extends MicStatus, Pick<Captura, 'trocou'> {
   track: MediaStreamTrack
-  /** The name of the device that opened in place of the chosen one. */
-  trocou: string | null
   /** Harmless when called again. */
   cleanup(): void
 }
@@ -42,42 +40,6 @@ interface Opcoes {
 export function prepararMicStream(audio: Audio): void {
   const [modelo] = MODELOS_DO_NIVEL[nivelDe(audio)]
   if (modelo) carregarModelo(modelo).catch(() => {})
-}
-
-const dispositivoSumiu = (falha: unknown) =>
-  falha instanceof Error && ['OverconstrainedError', 'NotFoundError'].includes(falha.name)
-
-/** The chosen microphone, or the default one when that is gone. */
-async function capturar(audio: Audio, fim: AbortSignal) {
-  async function abrir(deviceId: string): Promise<MediaStreamTrack> {
-    const pedido = navigator.mediaDevices.getUserMedia({
-      audio: {
-        ...(deviceId && { deviceId: { exact: deviceId } }),
-        echoCancellation: audio.echo,
-        autoGainControl: audio.gain,
-        // Two suppressors in a row make a voice metallic.
-        noiseSuppression: nivelDe(audio) === 'standard',
-        channelCount: { ideal: 1 },
-        sampleRate: { ideal: TAXA_HZ },
-      },
-    })
-    // A stream that comes after the end is stopped all the same.
-    const guardado = pedido.then((stream) => {
-      for (const track of stream.getTracks()) aoAbortar(fim, () => track.stop())
-      return stream
-    })
-    const [entrada] = (await ateAbortar(fim, guardado)).getAudioTracks()
-    if (!entrada) throw new Error('O dispositivo não forneceu áudio.')
-    return entrada
-  }
-
-  try {
-    return { entrada: await abrir(audio.inputId), trocou: null }
-  } catch (falha) {
-    if (!audio.inputId || !dispositivoSumiu(falha)) throw falha
-    const entrada = await abrir('')
-    return { entrada, trocou: entrada.label || 'o microfone padrão' }
-  }
 }
 
 /** The microphone as one treated voice track. Whatever can't run is replaced by the next best thing, and told. */
@@ -102,27 +64,34 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
     opcoes.onError?.(new Error(QUEBROU))
   }
 
-  async function suprimirNaCaptura(entrada: MediaStreamTrack) {
-    await ateAbortar(fim, entrada.applyConstraints({ ...entrada.getConstraints(), noiseSuppression: true }))
-    if (!entrada.getSettings().noiseSuppression) relatar('off', AVISOS.semReducao)
+  async function suprimirNaCaptura(captura: Captura) {
+    if (!(await captura.suprimir())) relatar('off', AVISOS.semReducao)
     else relatar('standard', nivel === 'standard' ? '' : AVISOS.semNeural)
   }
 
-  async function montar(entrada: MediaStreamTrack): Promise<MediaStreamTrack> {
+  async function montar(captura: Captura): Promise<MediaStreamTrack> {
     const grafo = new AbortController()
     aoAbortar(fim, () => grafo.abort())
     try {
       const context = new AudioContext({ sampleRate: TAXA_HZ, latencyHint: 'interactive' })
       aoAbortar(grafo.signal, () => context.close().catch(() => {}))
       const destino = new MediaStreamAudioDestinationNode(context, { channelCount: 1 })
-      const [saida = entrada] = destino.stream.getAudioTracks()
+      const [saida = captura.track] = destino.stream.getAudioTracks()
       aoAbortar(grafo.signal, () => saida.stop())
-      const tratado = tratar(context.createMediaStreamSource(new MediaStream([entrada])), destino, {
+      const entrada = new GainNode(context)
+      let fonte: AudioNode | undefined
+      const ligarCaptura = () => {
+        fonte?.disconnect()
+        fonte = context.createMediaStreamSource(new MediaStream([captura.track]))
+        fonte.connect(entrada)
+      }
+      ligarCaptura()
+      const tratado = tratar(entrada, destino, {
         nivel,
         limiar: audio.gate ? limiarDe(audio) : null,
         fim: grafo.signal,
         onModelo: (modelo) => relatar(modelo, modelo === nivel ? '' : AVISOS.semMaximo),
-        semModelo: () => suprimirNaCaptura(entrada),
+        semModelo: () => suprimirNaCaptura(captura).then(ligarCaptura),
         onQuebra: quebrar,
       })
       await ateAbortar(fim, Promise.all([tratado, context.resume()]))
@@ -131,8 +100,8 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
       fim.throwIfAborted()
       grafo.abort()
       if (nivel === 'off') relatar('off', AVISOS.semTratamento)
-      else await suprimirNaCaptura(entrada)
-      return entrada
+      else await suprimirNaCaptura(captura)
+      return captura.track
     }
   }
 
@@ -140,12 +109,10 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
   opcoes.signal?.addEventListener('abort', cleanup, { signal: fim })
   const relogio = setTimeout(parar, ESPERA_MS, 'O microfone demorou demais para abrir. Tente novamente.')
   try {
-    fim.throwIfAborted()
-    const { entrada, trocou } = await capturar(audio, fim)
-    entrada.addEventListener('ended', quebrar, { signal: fim })
-    const track = await montar(entrada)
+    const captura = await capturar(audio, fim, quebrar)
+    const track = await montar(captura)
     track.contentHint = 'speech'
-    return Object.assign(status, { track, trocou, cleanup })
+    return Object.assign(status, { track, trocou: captura.trocou, cleanup })
   } catch (falha) {
     cleanup()
     throw falha

@@ -1,7 +1,8 @@
 import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
 import { aoAbortar } from '../../estado/gatilhos.ts'
 import { DEFAULT_AUDIO, NOISE_LABELS } from '../../preferencias/audio.ts'
-import { createMicStream, type MicStatus, TAXA_HZ } from './micStream.ts'
+import { TAXA_HZ } from './captura.ts'
+import { createMicStream, type MicStatus } from './micStream.ts'
 
 const DURACAO_MS = 8000
 const JANELA = 1024

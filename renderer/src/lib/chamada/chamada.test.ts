@@ -1,0 +1,231 @@
+// The real media client, pipeline and stores; only the wire to the media server is played.
+import { DisconnectReason, LocalParticipant, type LocalTrack, LocalTrackPublication, Room } from 'livekit-client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Canal } from '../../../../comum/tipos/servidores.ts'
+import { empurrar, murelApp } from '../../teste/ponte.ts'
+import { escopoDeTeste } from '../../teste/tela.tsx'
+import type { Api } from '../api/index.ts'
+import { useFaixas } from '../navegacao/useFaixas.ts'
+import { onAtalhos } from '../preferencias/atalhos.ts'
+import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
+import { useConfig } from '../preferencias/configuracao.ts'
+import { useCommunity } from '../servidores/useCommunity.ts'
+import { useControles } from './controles.ts'
+import { useChamada } from './estado.ts'
+import { criarSala } from './sessao/cliente.ts'
+
+const TOKEN = { url: 'ws://midia', token: 'entrada', murelToken: 'app' }
+const publicadas = new Set<LocalTrack>()
+const fio = { connect: vi.fn(async () => {}), disconnect: vi.fn(async () => publicadas.clear()) }
+vi.mock('./sessao/cliente.ts', { spy: true })
+const abrirMicrofone = () => vi.mocked(navigator.mediaDevices.getUserMedia)
+
+function aUnica(): LocalTrack {
+  const [track, ...outras] = publicadas
+  if (!track || outras.length) throw new Error(`${publicadas.size} faixas publicadas`)
+  return track
+}
+const soando = () => aUnica().mediaStreamTrack.enabled
+
+beforeEach(() => {
+  publicadas.clear()
+  vi.mocked(criarSala).mockImplementation(() => Object.assign(new Room(), fio))
+  vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  for (const falso of Object.values(fio)) falso.mockReset()
+  vi.spyOn(LocalParticipant.prototype, 'setMetadata').mockResolvedValue()
+  vi.spyOn(LocalParticipant.prototype, 'publishTrack').mockImplementation(async function (this: LocalParticipant, t) {
+    const track = t as LocalTrack
+    const publicacao = new LocalTrackPublication(track.kind, { sid: track.id } as never, track)
+    this.audioTrackPublications.set(track.id, publicacao)
+    publicadas.add(track)
+    return publicacao
+  })
+  vi.spyOn(LocalParticipant.prototype, 'unpublishTrack').mockImplementation(async (t) => {
+    publicadas.delete(t as LocalTrack)
+    return undefined
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+function abrir(api: Partial<Api> = {}, config: ConfiguracaoDaPagina = {}) {
+  const roomToken = vi.fn(api.roomToken ?? (async () => TOKEN))
+  const escopo = escopoDeTeste({ ...api, roomToken }, { audio: { noise: 'off' }, ...config })
+  return {
+    ...escopo.ler(useControles),
+    escopo,
+    roomToken,
+    estado: () => escopo.ler(useChamada),
+    faixas: () => escopo.ler(useFaixas),
+  }
+}
+
+test('one join at a time, and the current room is not joined again', async () => {
+  const { join, roomToken, estado } = abrir()
+  const [primeira, segunda] = await Promise.all([join('geral'), join('jogos')])
+  expect(segunda).toBeNull()
+  expect(await join('geral')).toBe(primeira)
+  expect(roomToken).toHaveBeenCalledOnce()
+  expect(estado()).toMatchObject({ channel: 'geral', connectingTo: null, murelToken: 'app' })
+  expect(soando()).toBe(true)
+})
+
+test('a refused switch leaves no call, and says why', async () => {
+  const { join, roomToken, estado, faixas } = abrir()
+  await join('geral')
+  const voz = aUnica().mediaStreamTrack
+  roomToken.mockRejectedValue(new Error('A sala está trancada.'))
+  expect(await join('jogos')).toBeNull()
+  expect(estado()).toMatchObject({ room: null, channel: null, connectingTo: null, mixer: null })
+  expect(faixas().error).toBe('A sala está trancada.')
+  expect(voz.readyState).toBe('ended')
+})
+
+test.each(['toggleMic', 'toggleDeafen'] as const)('%s while joining holds', async (acao) => {
+  const chamada = abrir()
+  const entrada = chamada.join('geral')
+  chamada[acao]()
+  await entrada
+  expect([chamada.estado().micOn, aUnica().isMuted, soando()]).toEqual([false, true, false])
+})
+
+test.each(['leaving', 'signing out'])('%s ends a join that still runs, without a word', async (como) => {
+  const conexao = Promise.withResolvers<void>()
+  fio.connect.mockReturnValue(conexao.promise)
+  const { join, disconnect, escopo, estado, faixas } = abrir()
+  const entrada = join('geral')
+  await expect.poll(() => fio.connect).toHaveBeenCalled()
+  if (como === 'leaving') disconnect()
+  else escopo.encerrar()
+  conexao.resolve()
+  expect(await entrada).toBeNull()
+  expect([estado().room, estado().connectingTo, faixas().error]).toEqual([null, null, null])
+  expect(fio.disconnect).toHaveBeenCalled()
+  expect(abrirMicrofone()).not.toHaveBeenCalled()
+})
+
+test.each([
+  [DisconnectReason.PARTICIPANT_REMOVED, /outro aparelho/],
+  [DisconnectReason.DUPLICATE_IDENTITY, /outro aparelho/],
+  [DisconnectReason.ROOM_DELETED, /foi excluída/],
+  [DisconnectReason.SIGNAL_CLOSE, /^$/],
+])('a room that ends for reason %i ends the call', async (motivo, aviso) => {
+  const { entrarTv, estado, faixas } = abrir()
+  await entrarTv('cinema')
+  expect(estado().tvRoom).toBe('cinema')
+  estado().room?.emit('disconnected', motivo)
+  expect(estado()).toMatchObject({ room: null, channel: null, tvRoom: null })
+  expect(faixas().voiceNotice).toMatch(aviso)
+})
+
+test('the call belongs to the server of its room, and ends when that one drops the room', async () => {
+  const { join, escopo, estado, faixas } = abrir()
+  const mostrar = (server: string, ...salas: Canal['id'][]) =>
+    escopo
+      .store(useCommunity)
+      .setState({ server, ready: true, voiceNames: Object.fromEntries(salas.map((id) => [id, id])) })
+  mostrar('clube', 'resenha')
+  await join('resenha')
+  mostrar('taverna', 'mesa')
+  expect(estado()).toMatchObject({ channel: 'resenha', servidorDaChamada: 'clube' })
+  await join('mesa')
+  expect(estado()).toMatchObject({ channel: 'mesa', servidorDaChamada: 'taverna' })
+  mostrar('taverna')
+  expect([estado().channel, faixas().voiceNotice]).toEqual([null, 'Esta sala foi excluída. Você saiu da chamada.'])
+  await join('youtube')
+  expect(estado().servidorDaChamada).toBe('murel')
+})
+
+test.each([
+  [['toggleDeafen', 'toggleDeafen'], true],
+  [['toggleMic', 'toggleDeafen', 'toggleDeafen'], false],
+  [['toggleDeafen', 'toggleMic'], true],
+  [['toggleMic', 'toggleDeafen', 'toggleMic'], true],
+] as const)('%j leaves the microphone on: %s', async (acoes, ligado) => {
+  const chamada = abrir()
+  await chamada.join('geral')
+  for (const acao of acoes) chamada[acao]()
+  await expect.poll(() => aUnica().isMuted).toBe(!ligado)
+  expect([chamada.estado().micOn, chamada.estado().deafened, soando()]).toEqual([ligado, false, ligado])
+  expect(abrirMicrofone()).toHaveBeenCalledOnce()
+})
+
+test('a mute that fails still silences the voice', async () => {
+  const { join, toggleMic } = abrir()
+  await join('geral')
+  vi.spyOn(aUnica(), 'mute').mockRejectedValue(new Error('sem rede'))
+  toggleMic()
+  expect(soando()).toBe(false)
+})
+
+test('somebody else can turn the microphone off, but not on', async () => {
+  const { join, toggleMic, estado } = abrir()
+  await join('geral')
+  await aUnica().mute()
+  expect(estado().micOn).toBe(false)
+  await aUnica().unmute()
+  expect(soando()).toBe(false)
+  await toggleMic()
+  await expect.poll(() => [aUnica().isMuted, soando()]).toEqual([false, true])
+})
+
+test('quick changes leave one microphone, built from the last; another output opens none', async () => {
+  const { join, onAudioChange, toggleMic } = abrir()
+  await join('geral')
+  await onAudioChange({ outputId: 'fone' })
+  expect(abrirMicrofone()).toHaveBeenCalledOnce()
+  toggleMic()
+  await Promise.all([onAudioChange({ echo: false }), onAudioChange({ gain: false })])
+  expect(soando()).toBe(false)
+  expect(abrirMicrofone().mock.lastCall?.[0]?.audio).toMatchObject({ echoCancellation: false, autoGainControl: false })
+})
+
+test('a microphone that is gone is forgotten; one that is refused leaves the call going', async () => {
+  const { join, onAudioChange, setMic, estado, faixas } = abrir({}, { audio: { noise: 'off', inputId: 'sumiu' } })
+  await join('geral')
+  expect(faixas().error).toMatch(/^O microfone escolhido não está disponível. Usando Fake/)
+  expect(useConfig.getState().audio?.inputId).toBe('')
+
+  abrirMicrofone().mockRejectedValueOnce(new Error('Permission denied'))
+  await onAudioChange({ echo: false })
+  expect(faixas().error).toBe('Falha ao abrir o microfone: Permission denied')
+  expect([estado().channel, estado().micOn, publicadas.size]).toEqual(['geral', false, 0])
+  await setMic(true)
+  expect(soando()).toBe(true)
+})
+
+test('push-to-talk opens at the press and closes 200 ms after the last release', async () => {
+  murelApp.teclas.definir.mockResolvedValue({ ativo: true })
+  const { join, disconnect } = abrir({}, { atalhos: { modo: 'ptt', ptt: [86] } })
+  await join('geral')
+  expect(soando()).toBe(false)
+
+  vi.useFakeTimers()
+  for (const espera of [150, 199]) {
+    empurrar(murelApp.teclas.onEvento, { tipo: 'apertou', id: 'ptt' })
+    expect(soando()).toBe(true)
+    empurrar(murelApp.teclas.onEvento, { tipo: 'soltou', id: 'ptt' })
+    await vi.advanceTimersByTimeAsync(espera)
+    expect(soando()).toBe(true)
+  }
+  vi.advanceTimersByTime(1)
+  vi.useRealTimers()
+  expect(soando()).toBe(false)
+
+  onAtalhos({ modo: 'voz' })
+  expect(soando()).toBe(true)
+  await disconnect()
+  expect(murelApp.teclas.definir).toHaveBeenLastCalledWith({})
+})
+
+test.each([
+  ['geral', false],
+  ['dm_ana_bia', true],
+])('the camera of somebody under age, in %s: %s', async (sala, ligada) => {
+  const { join, toggleCam, disconnect, estado } = abrir({}, { account: { id: 'ana', displayName: '', faixa: 'menor' } })
+  const ligar = vi.fn()
+  Object.assign((await join(sala))?.localParticipant ?? {}, { setCameraEnabled: ligar })
+  await toggleCam()
+  expect([estado().camOn, ligar.mock.calls.length > 0]).toEqual([ligada, ligada])
+  await disconnect()
+  expect(estado().camOn).toBe(false)
+})

@@ -1,0 +1,114 @@
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
+import { createMicStream } from './micStream.ts'
+import { tratar } from './tratamento.ts'
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+async function abrir(audio: Partial<Audio>, opcoes?: Parameters<typeof createMicStream>[1]) {
+  const mic = await createMicStream(audio, opcoes)
+  onTestFinished(mic.cleanup)
+  return mic
+}
+
+function semArquivos(nomes: RegExp) {
+  const buscar = window.fetch.bind(window)
+  vi.spyOn(window, 'fetch').mockImplementation(async (url, init) =>
+    nomes.test(String(url)) ? new Response('', { status: 404 }) : buscar(url, init),
+  )
+}
+
+// In this order: a model that was loaded once stays for the page's life.
+test.each([
+  ['max', /gtcrn|rnnoise/, 'standard', 'Filtro neural indisponível. Redução básica de ruído ativada.'],
+  ['max', /gtcrn/, 'strong', 'Filtro máximo indisponível. Voz equilibrada ativada.'],
+  ['ia', /nada/, 'max', ''],
+  ['standard', /nada/, 'standard', ''],
+  ['off', /nada/, 'off', ''],
+])('level %s without %s runs as %s', async (noise, faltam, applied, warning) => {
+  semArquivos(faltam)
+  const mic = await abrir({ noise })
+  expect(mic).toMatchObject({ applied, warning, trocou: null })
+  expect(mic.track.contentHint).toBe('speech')
+})
+
+test('a suppressor that fails at work hands over to the next', async () => {
+  const ligacoes = vi.spyOn(AudioNode.prototype, 'connect')
+  const onStatus = vi.fn()
+  const mic = await abrir({ noise: 'max' }, { onStatus })
+  const supressor = ligacoes.mock.contexts.find((no) => no instanceof AudioWorkletNode)
+  supressor?.onprocessorerror?.(new ErrorEvent('processorerror'))
+  await expect.poll(() => onStatus.mock.lastCall?.[0].applied).toBe('strong')
+  expect([mic.applied, mic.track.readyState]).toEqual(['strong', 'live'])
+})
+
+test('without a graph the capture itself is the track', async () => {
+  vi.spyOn(AudioContext.prototype, 'createMediaStreamSource').mockImplementation(() => {
+    throw new Error('sem grafo')
+  })
+  const { track, warning } = await abrir({ noise: 'off' })
+  expect([track.label, track.readyState]).toEqual([expect.stringContaining('Fake'), 'live'])
+  expect(warning).toBe('Tratamento de voz indisponível. Usando a captura do microfone.')
+})
+
+test('an unplugged microphone breaks the pipeline, once', async () => {
+  const capturas = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  const onError = vi.fn()
+  const { track } = await abrir({ noise: 'off' }, { onError })
+  const [entrada] = capturas.mock.settledResults.flatMap(({ value }) => value.getTracks())
+  for (const _ of [1, 2]) entrada.dispatchEvent(new Event('ended'))
+  expect(onError).toHaveBeenCalledExactlyOnceWith(
+    new Error('O microfone ou o tratamento de áudio foi interrompido. Ative o microfone novamente.'),
+  )
+  expect(track.readyState).toBe('ended')
+})
+
+test.each(['Captura cancelada.', 'O microfone demorou demais para abrir. Tente novamente.'])(
+  '"%s" stops a stream that comes late',
+  async (message) => {
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+    const captura = Promise.withResolvers<MediaStream>()
+    vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockReturnValue(captura.promise)
+    vi.useFakeTimers()
+    const vida = new AbortController()
+    const abertura = createMicStream({}, { signal: vida.signal })
+    if (message.includes('cancelada')) vida.abort()
+    else vi.advanceTimersByTime(12_000)
+    vi.useRealTimers()
+    await expect(abertura).rejects.toMatchObject({ name: 'AbortError', message })
+    captura.resolve(stream)
+    await expect.poll(() => stream.active).toBe(false)
+  },
+)
+
+/** A tone at these levels, each from its second on, through the gate at -40 dB; answers the peak around a moment. */
+async function pelaPorta(niveisDb: number[]) {
+  const TAXA = 48_000
+  const context = new OfflineAudioContext(1, TAXA * niveisDb.length, TAXA)
+  const tom = new OscillatorNode(context, { frequency: 750 })
+  const volume = tom.connect(new GainNode(context)) as GainNode
+  for (const [s, db] of niveisDb.entries()) volume.gain.setValueAtTime(10 ** (db / 20) * Math.SQRT2, s)
+  tom.start()
+  await tratar(volume, context.destination, {
+    nivel: 'off',
+    limiar: -40,
+    fim: new AbortController().signal,
+    onModelo() {},
+    async semModelo() {},
+    onQuebra() {},
+  })
+  const som = (await context.startRendering()).getChannelData(0)
+  return (s: number) => Math.max(...som.subarray(s * TAXA, (s + 0.01) * TAXA))
+}
+
+test('the gate opens above its level, holds between the two, and fades a quarter of a second below', async () => {
+  const pico = await pelaPorta([-60, -44, -30, -44, -60])
+  expect(pico(1.9)).toBeLessThan(1e-5)
+  expect(pico(2.05)).toBeGreaterThan(0.04)
+  expect(pico(3.9)).toBeGreaterThan(0.008)
+  expect(pico(4.23) / pico(4.1)).toBeCloseTo(1, 1)
+  expect(pico(4.25 + 0.14) / pico(4.1)).toBeCloseTo(1 / Math.E, 1)
+})
