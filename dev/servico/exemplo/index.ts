@@ -2,10 +2,12 @@
 import { abrirServico } from '../index.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { fundar, type Mundo } from './mundo.ts'
+import { vitrine } from './vitrine.ts'
 
 /** What goes on in the world, filled in this order. */
 const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   cargos,
+  vitrine,
   amizades,
   presencas,
 }

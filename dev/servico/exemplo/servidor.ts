@@ -1,4 +1,5 @@
 import type { Canal, Permissao, TipoDeCanal } from '../../../comum/tipos/servidores.ts'
+import { decidirVerificacao } from '../servidores/verificacao.ts'
 import type { Morador } from './morador.ts'
 import { paisagem } from './pintura.ts'
 
@@ -11,7 +12,7 @@ interface Planta {
   membros?: readonly Morador[]
   /** With a hue it gets an icon and a cover. */
   matiz?: number
-  /** With a presentation it is verified and listed. */
+  /** With a presentation it is verified and listed, which takes a hue and two members too. */
   descricao?: string
 }
 
@@ -40,9 +41,10 @@ export async function criarServidor(dono: Morador, nome: string, planta: Planta 
     }
   }
   if (descricao) {
-    // The platform's staff verifies a server, and the app has no part in that.
-    dono.servico.pecas.banco.fazer(`UPDATE servidor SET selo = 'verificado' WHERE id = ?`, id)
-    await dono.fazer(`PATCH /servers/${id}/perfil`, { descricao, listado: true })
+    await dono.fazer(`PATCH /servers/${id}/perfil`, { descricao })
+    await dono.fazer(`POST /servers/${id}/verificacao`, {})
+    decidirVerificacao(dono.servico.pecas, id, 'aprovado')
+    await dono.fazer(`PATCH /servers/${id}/perfil`, { listado: true })
   }
 
   const idDe = (tipo: TipoDeCanal) => (canal: string) => {

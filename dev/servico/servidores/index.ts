@@ -7,6 +7,7 @@ import { rotasDeDescoberta } from './descobrir.ts'
 import { rotasDeExpulsao } from './expulsao.ts'
 import { rotasDePerfil } from './perfil.ts'
 import { rotasDeServidores } from './servidores.ts'
+import { rotasDeVerificacao } from './verificacao.ts'
 
 /** Servers with their channels, roles, members, and the ways in and out. */
 export const rotasDosServidores = (pecas: Pecas) =>
@@ -19,3 +20,4 @@ export const rotasDosServidores = (pecas: Pecas) =>
     .route('/', rotasDeConvites(pecas))
     .route('/', rotasDeDescoberta(pecas))
     .route('/', rotasDeExpulsao(pecas))
+    .route('/', rotasDeVerificacao(pecas))

@@ -43,6 +43,8 @@ test('a refused token is renewed once for all, and each call asked once more', a
   expect(servico).toHaveBeenCalledTimes(6)
 })
 
+const CARGO = { name: 'a', color: '#a78bfa', permissions: [] }
+
 test.each([
   ['/message/gifs/config', 'chave'],
   ['/message?x=1', 'chave'],
@@ -166,8 +168,8 @@ test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>, string, 
     'POST /channels?server=s1',
     '{"kind":"text","name":"a","server":"s1"}',
   ],
-  ['a new role', (api) => api.saveRole(undefined, { name: 'a' }), 'POST /roles', '{"name":"a"}'],
-  ['a changed role', (api) => api.saveRole('r1', { name: 'a' }), 'PATCH /roles/r1', '{"name":"a"}'],
+  ['a new role', (api) => api.saveRole(undefined, CARGO), 'POST /roles', JSON.stringify(CARGO)],
+  ['a changed role', (api) => api.saveRole('r1', CARGO), 'PATCH /roles/r1', JSON.stringify(CARGO)],
   ['a search of servers', (api) => api.descobrir(), 'GET /discover?q='],
   ['an invite with a slash in it', (api) => api.entrarConvite('a/b#c'), 'POST /convites/a%2Fb%23c/entrar', '{}'],
   ['a server’s end', (api) => api.excluirServidor('s1', 'Nome'), 'DELETE /servers/s1', '{"confirmar":"Nome"}'],

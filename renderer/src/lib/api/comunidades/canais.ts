@@ -1,5 +1,6 @@
+import type { CargoCompleto, CargosDoServidor, FormaDeCargo } from '../../../../../comum/tipos/gestao.ts'
 import { type Canal, type Catalogo, OFICIAL } from '../../../../../comum/tipos/servidores.ts'
-import { consulta, type Resposta, rota } from '../operacoes.ts'
+import { consulta, rota } from '../operacoes.ts'
 import { pedir } from './pedir.ts'
 
 /** Channels and roles say which server they mean, unless it is the official one. */
@@ -31,14 +32,16 @@ export const canais = {
     DE_CANAIS,
     (_, trancado) => ({ trancado }),
   ),
-  serverRoles: pedir<[server?: string]>(['GET', (server) => comServidor('/roles', server)], DE_CANAIS),
-  /** A new role without an id, a changed one with it. */
-  createRole: pedir<[body: Resposta, server?: string], { role: Resposta }>(
+  serverRoles: pedir<[server?: string], CargosDoServidor>(
+    ['GET', (server) => comServidor('/roles', server)],
+    DE_CANAIS,
+  ),
+  createRole: pedir<[body: FormaDeCargo, server?: string], { role: CargoCompleto }>(
     ['POST', (_, server) => comServidor('/roles', server)],
     DE_CANAIS,
     (body) => body,
   ),
-  changeRole: pedir<[id: string, body: Resposta, server?: string], { role: Resposta }>(
+  changeRole: pedir<[id: string, body: FormaDeCargo, server?: string], { role: CargoCompleto }>(
     ['PATCH', (id, _, server) => comServidor(rota`/roles/${id}`, server)],
     DE_CANAIS,
     (_, body) => body,

@@ -1,7 +1,9 @@
+import type { FormaDeCargo } from '../../../../../comum/tipos/gestao.ts'
+import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { baixar, enviarBytes } from '../bytes.ts'
 import type { Authed } from '../estrada.ts'
 import { subscribeEvents } from '../fluxo.ts'
-import { FalhaDaApi, operarTodas, type Resposta, rota } from '../operacoes.ts'
+import { FalhaDaApi, operarTodas, rota } from '../operacoes.ts'
 import { eventos, torneios } from './agenda.ts'
 import { canais } from './canais.ts'
 import { moderacao } from './moderacao.ts'
@@ -30,7 +32,7 @@ export function createCommunityApi(authed: Authed) {
   return {
     ...operacoes,
     /** A new role without an id, a changed one with it. */
-    saveRole: (id: string | undefined, body: Resposta, server?: string) =>
+    saveRole: (id: string | undefined, body: FormaDeCargo, server?: string) =>
       id ? changeRole(id, body, server) : createRole(body, server),
 
     /** Tells when the channel catalogue changed; events and tournaments reach those who asked `ouvirComunidade`. */
@@ -62,7 +64,7 @@ export function createCommunityApi(authed: Authed) {
           signal: AbortSignal.timeout(30_000),
         }),
       ),
-    async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File): Promise<Resposta> {
+    async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File): Promise<{ servidor?: Servidor }> {
       if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')
       return enviarBytes(authed, rota`/servers/${id}/imagem/${tipo}`, arquivo, 'Não consegui enviar a imagem.', {
         espera: 30_000,

@@ -1,9 +1,10 @@
+import type { Verificacao } from '../../../../../comum/tipos/gestao.ts'
 import { type Resposta, rota } from '../operacoes.ts'
 import { pedir, vazio } from './pedir.ts'
 
 /** Verification and reports; the paths under `/platform` serve the platform's staff. */
 export const moderacao = {
-  verificacao: pedir<[id: string]>(
+  verificacao: pedir<[id: string], Verificacao>(
     ['GET', (id) => rota`/servers/${id}/verificacao`],
     'Não consegui ver a verificação.',
   ),

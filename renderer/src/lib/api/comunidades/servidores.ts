@@ -1,3 +1,4 @@
+import type { Ban } from '../../../../../comum/tipos/gestao.ts'
 import type { MembrosDoServidor, Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { consulta, type Resposta, rota } from '../operacoes.ts'
 import { pedir, vazio } from './pedir.ts'
@@ -36,12 +37,12 @@ export const servidores = {
     'Não consegui expulsar.',
     (_, __, motivo) => ({ motivo }),
   ),
-  banirDoServidor: pedir<[id: string, conta: string, motivo: string]>(
+  banirDoServidor: pedir<[id: string, conta: string, motivo?: string]>(
     ['POST', (id) => rota`/servers/${id}/bans`],
     'Não consegui banir.',
     (_, conta, motivo) => ({ conta, motivo }),
   ),
-  bansDoServidor: pedir<[id: string], { bans: Resposta[] }>(
+  bansDoServidor: pedir<[id: string], { bans: Ban[] }>(
     ['GET', (id) => rota`/servers/${id}/bans`],
     'Não consegui carregar os banidos.',
   ),
