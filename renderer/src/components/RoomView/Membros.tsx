@@ -1,5 +1,6 @@
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
+import { MembersPanel } from '../membros/MembersPanel.tsx'
 
 function VeuDaGaveta() {
   const mudar = useNavegacao((n) => n.mudar)
@@ -19,7 +20,9 @@ export function Membros({ gaveta }: { gaveta: boolean }) {
     <>
       {gaveta && <VeuDaGaveta />}
       <div className="room-membros">
-        <ErrorBoundary nome="A lista de membros">{null}</ErrorBoundary>
+        <ErrorBoundary nome="A lista de membros">
+          <MembersPanel />
+        </ErrorBoundary>
       </div>
     </>
   )

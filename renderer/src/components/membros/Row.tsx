@@ -1,0 +1,90 @@
+import { memo } from 'react'
+import { useAnelDeFala } from '../../lib/chamada/fala/useFala.ts'
+import { VOLUME_NORMAL } from '../../lib/preferencias/pessoas.ts'
+import type { Membro } from '../../lib/presenca/membros.ts'
+import { nomeDaPresenca } from '../../lib/presenca/presencas.ts'
+import { Avatar } from '../base/pessoa/Avatar.tsx'
+import { Presenca } from '../base/pessoa/Presenca.tsx'
+import { IconMusic, IconSpeaker, IconVolumeX } from '../icons/index.ts'
+import { NomeFx } from '../NomeFx/index.tsx'
+import { VerifiedBadge } from '../NomeFx/VerifiedBadge.tsx'
+import { useCliquesDePessoa } from '../perfil/popup/useCliquesDePessoa.ts'
+import { SeloPlano } from '../perfil/selos/SeloPlano.tsx'
+import { Selos } from '../perfil/selos/Selos.tsx'
+
+const ONDE = { twitch: 'na Twitch', youtube: 'no YouTube' }
+
+/** The one thing most worth saying of somebody, and the colour that it is said in. */
+function subtituloDe(user: Membro): { texto: string; tom?: 'aoVivo' | 'squad' | 'atividade' } {
+  const { aoVivo, squad, atividade, status, voice, voiceLabel } = user
+  if (!user.online) return { texto: 'Offline' }
+  if (aoVivo) return { texto: aoVivo.titulo, tom: 'aoVivo' }
+  if (squad && squad.ate > Date.now()) return { texto: `Procurando squad · ${squad.nome || squad.jogo}`, tom: 'squad' }
+  if (atividade) return { texto: atividade, tom: 'atividade' }
+  if (status) return { texto: status }
+  return { texto: voice ? `Em #${voiceLabel ?? voice}` : nomeDaPresenca(user.presenca) }
+}
+
+interface Props {
+  user: Membro
+  /** They are in the user's own call. */
+  live: boolean
+  volume: number
+}
+
+/** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
+export const Row = memo(function Row({ user, live, volume }: Props) {
+  const { name, exibicao, online, aoVivo, voice } = user
+  const { texto, tom } = subtituloDe(user)
+  const cliques = useCliquesDePessoa(name)
+  const anel = useAnelDeFala(name)
+  return (
+    <button
+      type="button"
+      className={online ? 'mp-row' : 'mp-row offline'}
+      data-efeito={user.efeito || undefined}
+      title={user.atividade || exibicao}
+      {...cliques}
+    >
+      <span className="mp-av">
+        <Avatar name={exibicao} src={user.avatar ?? undefined} cor={user.cor} size={40} ref={anel} />
+        {online && <Presenca presenca={user.presenca} className="mp-ponto" />}
+      </span>
+      <span className="mp-texto">
+        <span className="mp-linha">
+          <span className="mp-nome">
+            <NomeFx nome={exibicao} estilo={user.nomeEstilo} cor={user.cor} />
+          </span>
+          {user.verified && <VerifiedBadge verified />}
+          {user.plano && <SeloPlano plano={user.plano} compacto apagado={!online} />}
+        </span>
+        {aoVivo ? (
+          <span className="mp-aovivo" data-plataforma={aoVivo.plataforma}>
+            Ao vivo {ONDE[aoVivo.plataforma]}
+          </span>
+        ) : (
+          user.selos && <Selos selos={user.selos} semCs />
+        )}
+        <span className="mp-sub" data-tom={tom}>
+          {user.spotify?.name && <IconMusic size={12} />}
+          {texto}
+        </span>
+      </span>
+      {volume === 0 && !user.me && (
+        <span className="mp-marca" data-tipo="mudo" title="silenciado por você">
+          <IconVolumeX />
+        </span>
+      )}
+      {volume > VOLUME_NORMAL && (
+        <span className="mp-marca" data-tipo="alto" title={`volume ${volume}%`}>
+          {volume}%
+        </span>
+      )}
+      {online && voice && !live && (
+        <span className="mp-marca" title={`em #${user.voiceLabel ?? voice}`}>
+          <IconSpeaker />
+        </span>
+      )}
+    </button>
+  )
+})
