@@ -6,6 +6,8 @@ import { OuvindoJunto } from './OuvindoJunto.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
+const RolesDialog = lazy(() => import('../servidores/gestao/cargos/RolesDialog.tsx'))
+const ChannelDialog = lazy(() => import('../servidores/gestao/ChannelDialog.tsx'))
 
 function PopupDePessoa() {
   const popup = useNavegacao((n) => n.popup)
@@ -21,6 +23,15 @@ function DialogosDoServidor() {
   return Dialogo && <Dialogo onFechar={() => mudar({ servidorDialog: null })} />
 }
 
+function DialogoDeCargos() {
+  return useNavegacao((n) => n.rolesOpen) && <RolesDialog />
+}
+
+function DialogoDeCanal() {
+  const pedido = useNavegacao((n) => n.channelDialog)
+  return pedido && <ChannelDialog {...pedido} />
+}
+
 function Ajustes() {
   const abertos = useNavegacao((n) => n.settingsOpen)
   const aba = useNavegacao((n) => n.settingsTab)
@@ -33,6 +44,8 @@ const CAMADAS: Record<string, () => ReactNode> = {
   PopupDePessoa,
   OuvindoJunto,
   DialogosDoServidor,
+  DialogoDeCargos,
+  DialogoDeCanal,
   Ajustes,
   AvisoMovido,
 }

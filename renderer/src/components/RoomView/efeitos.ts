@@ -6,6 +6,7 @@ import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
+import { vigiarGestao } from '../../lib/servidores/vigiarGestao.ts'
 import { acompanharSons } from '../../lib/som/acompanhar.ts'
 
 function pouparDesenho({ observar, aoFim }: Escopo) {
@@ -19,6 +20,7 @@ function pouparDesenho({ observar, aoFim }: Escopo) {
 /** What runs from sign-in to sign-out, whatever is on the screen. Other stores start with their first reader. */
 export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   acompanharServidores,
+  vigiarGestao,
   ({ store }) => store(useMembros),
   ({ store }) => store(useControles),
   pouparDesenho,

@@ -11,11 +11,17 @@ interface Tela {
 /** The centre's screens. The way to one is offered only while it stands here. */
 export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
   chamada: { nome: 'A chamada', Tela: lazy(() => import('../Chamada/ChamadaDoServidor.tsx')) },
+  descobrir: { nome: 'O Descobrir', Tela: lazy(() => import('../servidores/descobrir/Descobrir.tsx')) },
 }
 
 /** What stands below the centre's screen. */
 export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {}
 
-export const DIALOGOS: Partial<Record<DialogoDoServidor, ComponentType<{ onFechar: () => void }>>> = {}
+export const DIALOGOS: Partial<Record<DialogoDoServidor, ComponentType<{ onFechar: () => void }>>> = {
+  perfil: lazy(() => import('../servidores/gestao/PerfilServidorDialog.tsx')),
+  banidos: lazy(() => import('../servidores/gestao/BanidosDialog.tsx')),
+}
 
-export const POPUPS: Partial<Record<Popup['tipo'], ComponentType<{ popup: Popup }>>> = {}
+export const POPUPS: Partial<Record<Popup['tipo'], ComponentType<{ popup: Popup }>>> = {
+  menu: lazy(() => import('../perfil/menu/UserContextMenu.tsx')),
+}

@@ -48,7 +48,7 @@ export function criarModeracao({ api, ler, store }: Escopo) {
         acao === 'expulsar'
           ? api.expulsarDoServidor(servidorAtual, alvo).then(() => `Expulsão feita: ${nome} não está mais no servidor.`)
           : api
-              .banirDoServidor(servidorAtual, alvo, '')
+              .banirDoServidor(servidorAtual, alvo)
               .then(() => `Ban feito: ${nome} não pode mais entrar neste servidor.`)
       setVoiceNotice(await feito.catch(textoDaFalha))
     },

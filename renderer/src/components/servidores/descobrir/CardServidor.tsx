@@ -1,0 +1,44 @@
+import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { IconUsers } from '../../icons/index.ts'
+import { Capa, IconeServidor } from '../IconeServidor.tsx'
+import { SeloServidor } from '../SeloServidor.tsx'
+
+interface Props {
+  servidor: Servidor
+  busy: boolean
+  onEntrar: (servidor: Servidor) => void
+}
+
+export function CardServidor({ servidor, busy, onEntrar }: Props) {
+  const { nome, selo, descricao, membros, jaMembro } = servidor
+  return (
+    <article className="descobrir-card" aria-label={nome}>
+      <Capa servidor={servidor} className="descobrir-capa" />
+      <IconeServidor servidor={servidor} className="descobrir-icone" />
+      <header>
+        <h3>{nome}</h3>
+        <SeloServidor selo={selo} />
+      </header>
+      <p title={descricao} data-vazia={!descricao || undefined}>
+        {descricao || 'Sem apresentação.'}
+      </p>
+      <footer>
+        {typeof membros === 'number' && (
+          <span>
+            <IconUsers />
+            {membros.toLocaleString('pt-BR')} {membros === 1 ? 'membro' : 'membros'}
+          </span>
+        )}
+        <Botao
+          tamanho="pequeno"
+          estilo={jaMembro ? 'leve' : 'cheio'}
+          disabled={busy}
+          onClick={() => onEntrar(servidor)}
+        >
+          {jaMembro ? 'Abrir' : 'Entrar'}
+        </Botao>
+      </footer>
+    </article>
+  )
+}

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Api } from '../../../lib/api/index.ts'
+import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
+import Descobrir from './Descobrir.tsx'
+
+type Pagina = Awaited<ReturnType<Api['descobrir']>>
+
+const pagina = (nomes: string[], cursor = ''): Pagina => ({
+  servidores: nomes.map((nome) => ({ id: nome, nome, oficial: false, souDono: false, membros: 1234 })),
+  cursor,
+})
+const cards = () => [...document.querySelectorAll('article h3')].map(({ textContent }) => textContent)
+
+/** The screen over a service that answers each search when the test says so. */
+async function abrir(api: Partial<Api> = {}) {
+  const pedidos: (PromiseWithResolvers<Pagina> & { de: unknown[] })[] = []
+  function descobrir(...de: unknown[]) {
+    const resposta = Promise.withResolvers<Pagina>()
+    pedidos.push({ ...resposta, de })
+    return resposta.promise
+  }
+  await mostrar(escopoDeTeste({ descobrir, ...api }), <Descobrir />)
+  const pedido = async (n: number, ...de: unknown[]) => {
+    await expect.poll(() => pedidos[n]?.de).toEqual(de)
+    return pedidos[n] as PromiseWithResolvers<Pagina>
+  }
+  const primeiro = await pedido(0, '', undefined)
+  primeiro.resolve(pagina(['a', 'b'], 'p2'))
+  return pedido
+}
+
+test('pages add up, the latest request wins, and a failure keeps the list', async () => {
+  const pedido = await abrir()
+  const mais = page.getByRole('button', { name: 'Mostrar mais' })
+  await mais.dblClick()
+  const [atrasado, ultimo] = [await pedido(1, '', 'p2'), await pedido(2, '', 'p2')]
+  ultimo.resolve(pagina(['b', 'c']))
+  atrasado.resolve(pagina(['atrasado']))
+  await expect.poll(cards).toEqual(['a', 'b', 'c'])
+  await expect.element(mais).not.toBeInTheDocument()
+
+  await page.getByRole('searchbox').fill(' cs ')
+  const busca = await pedido(3, 'cs', undefined)
+  busca.reject(new Error('Fora do ar.'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Fora do ar.Tentar de novo')
+  expect(cards()).toEqual(['a', 'b', 'c'])
+})
+
+test('a refused join is said above the list', async () => {
+  await abrir({ entrarDescobrir: () => Promise.reject(new Error('Você foi banido deste servidor.')) })
+  const card = page.getByRole('article', { name: 'b' })
+  await expect.element(card.getByText('1.234 membros')).toBeVisible()
+  await card.getByRole('button', { name: 'Entrar' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Você foi banido deste servidor.')
+})

@@ -1,0 +1,93 @@
+import { useState } from 'react'
+import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
+import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Alerta } from '../../base/estados/Alerta.tsx'
+import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
+import { IconCompass, IconSearch } from '../../icons/index.ts'
+import { CardServidor } from './CardServidor.tsx'
+import { useBusca } from './useBusca.ts'
+import './Descobrir.css'
+
+function Servidores() {
+  const api = useApi()
+  const recarregar = useServidores((s) => s.recarregar)
+  const meus = useServidores((s) => (s.carregado ? s.servidores : null))
+  const abrirServidor = useNavegacao((n) => n.abrirServidor)
+  const [texto, setTexto] = useState('')
+  const { servidores, falha, buscarDeNovo, mostrarMais } = useBusca(texto)
+  const { ocupado, erro, setErro, fazer } = useOperacao()
+
+  const entrar = ({ id, jaMembro }: Servidor) =>
+    fazer(async () => {
+      if (!jaMembro) await api.entrarDescobrir(id)
+      await recarregar()
+      abrirServidor(id)
+    })
+
+  /** The user's own list is kept current; a card is as old as its search. */
+  const emDia = (servidor: Servidor) =>
+    meus ? { ...servidor, jaMembro: meus.some(({ id }) => id === servidor.id) } : servidor
+
+  return (
+    <>
+      <label className="descobrir-busca">
+        <IconSearch size={18} />
+        <input
+          type="search"
+          aria-label="Buscar servidores"
+          placeholder="Buscar por nome ou assunto"
+          maxLength={MAIOR_NOME}
+          value={texto}
+          onChange={(e) => {
+            setTexto(e.target.value)
+            setErro('')
+          }}
+        />
+      </label>
+      {(erro || falha) && (
+        <div className="descobrir-falha">
+          <Alerta>
+            {erro || falha}
+            {!erro && (
+              <Botao tamanho="pequeno" onClick={buscarDeNovo}>
+                Tentar de novo
+              </Botao>
+            )}
+          </Alerta>
+        </div>
+      )}
+      {!servidores && !falha && <Carregando />}
+      {servidores?.length === 0 && (
+        <Vazio icone={<IconCompass size={28} />} titulo="Nenhum servidor verificado com esse nome." />
+      )}
+      <div className="descobrir-grade">
+        {servidores?.map((servidor) => (
+          <CardServidor key={servidor.id} servidor={emDia(servidor)} busy={ocupado} onEntrar={entrar} />
+        ))}
+      </div>
+      {mostrarMais && (
+        <Botao className="descobrir-mais" onClick={mostrarMais}>
+          Mostrar mais
+        </Botao>
+      )}
+    </>
+  )
+}
+
+/** Where anybody finds verified servers, and joins them without an invite. */
+export default function Descobrir() {
+  return (
+    <div className="descobrir">
+      <header className="descobrir-topo">
+        <h1>Descobrir servidores</h1>
+        <p>Servidores verificados pelo Murel. Os não verificados não aparecem aqui: neles se entra por convite.</p>
+      </header>
+      <Servidores />
+    </div>
+  )
+}

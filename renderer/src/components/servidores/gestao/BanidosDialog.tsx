@@ -1,0 +1,55 @@
+import { useCallback } from 'react'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { useServidorAberto } from '../../../lib/servidores/useServidores.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
+import { Carregando, Falha } from '../../base/estados/Estado.tsx'
+import { Avatar } from '../../base/pessoa/Avatar.tsx'
+import { Desfecho } from './Desfecho.tsx'
+import './gestao.css'
+
+/** Who is banned from the open server, and the way back for each. */
+export default function BanidosDialog({ onFechar }: { onFechar: () => void }) {
+  const api = useApi()
+  const id = useNavegacao((n) => n.servidorAtual)
+  const nome = useServidorAberto((s) => s.servidorAberto?.nome)
+  const { dado, falha, recarregar } = useCarga(useCallback(() => api.bansDoServidor(id), [api, id]))
+  const { ocupado, erro, fazer } = useOperacao()
+
+  return (
+    <CommunityDialog title={`Banidos de ${nome}`} busy={ocupado} onClose={onFechar}>
+      <fieldset className="gestao" disabled={ocupado}>
+        {!dado && (falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando />)}
+        {dado?.bans.length === 0 && (
+          <p className="gestao-vazio">
+            Ninguém banido. Quem for banido não volta nem com outra conta no mesmo celular.
+          </p>
+        )}
+        <ul className="gestao-banidos">
+          {dado?.bans.map(({ conta, quem, por, em, motivo }) => (
+            <li key={conta}>
+              <Avatar name={quem} />
+              <div>
+                <strong>{quem}</strong>
+                <small>
+                  por {por} em {new Date(em).toLocaleDateString('pt-BR')}
+                  {motivo && ` · ${motivo}`}
+                </small>
+              </div>
+              <Botao tamanho="pequeno" onClick={() => fazer(() => api.desbanir(id, conta).then(recarregar))}>
+                Desbanir
+              </Botao>
+            </li>
+          ))}
+        </ul>
+        {dado && <Desfecho erro={erro || falha} />}
+        <div className="acoes">
+          <Botao onClick={onFechar}>Fechar</Botao>
+        </div>
+      </fieldset>
+    </CommunityDialog>
+  )
+}

@@ -1,0 +1,128 @@
+import { useState } from 'react'
+import {
+  type CargoCompleto,
+  type CargosDoServidor,
+  type FormaDeCargo,
+  MAIOR_NOME,
+} from '../../../../../../comum/tipos/gestao.ts'
+import type { Permissao } from '../../../../../../comum/tipos/servidores.ts'
+import { useApi } from '../../../../lib/estado/escopo.ts'
+import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
+import { Botao } from '../../../base/controles/Botao.tsx'
+import { Campo, CampoDeTexto } from '../../../base/controles/Campo.tsx'
+import { Etiqueta, Marca, Ponto } from './pecas.tsx'
+import type { Cargos } from './useCargos.ts'
+
+const blank: FormaDeCargo = { name: '', color: '#a78bfa', permissions: [] }
+
+export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Cargos }) {
+  const api = useApi()
+  const { server, ocupado } = cargos
+  const [escolhido, setEscolhido] = useState<string>()
+  const [forma, setForma] = useState(blank)
+  const [confirmando, setConfirmando] = useState(false)
+  const sumiu = escolhido && cargos.emDia && !dado.roles.some(({ id }) => id === escolhido)
+  const atual = sumiu ? undefined : escolhido
+  const editar = (mudanca: Partial<FormaDeCargo>) => setForma({ ...forma, ...mudanca })
+
+  function escolher(cargo?: CargoCompleto) {
+    const { name, color, permissions } = cargo ?? blank
+    setEscolhido(cargo?.id)
+    setForma({ name, color, permissions })
+    setConfirmando(false)
+    cargos.limpar()
+  }
+
+  const salvar = () =>
+    cargos.mudar(async () => {
+      setConfirmando(false)
+      const { role } = await api.saveRole(atual, forma, server)
+      setEscolhido(role.id)
+    })
+
+  const excluir = (id: string) => cargos.mudar(() => api.deleteRole(id, server).then(() => escolher()))
+
+  return (
+    <div className="cargos-colunas">
+      <nav className="cargos-lista" aria-label="Cargos existentes">
+        <button type="button" className="cargos-item" data-novo aria-current={!atual} onClick={() => escolher()}>
+          + Novo cargo
+        </button>
+        {dado.roles.map((cargo) => {
+          const quantos = dado.members.filter(({ roles }) => roles.includes(cargo.id)).length
+          return (
+            <button
+              key={cargo.id}
+              type="button"
+              className="cargos-item"
+              aria-current={cargo.id === atual}
+              onClick={() => escolher(cargo)}
+            >
+              <Ponto color={cargo.color} />
+              <span className="cargos-nome">{cargo.name}</span>
+              <small title={`${quantos} ${quantos === 1 ? 'membro' : 'membros'}`}>{quantos}</small>
+            </button>
+          )
+        })}
+      </nav>
+      <form className="cargos-editor" onSubmit={aoEnviar(() => forma.name.trim() && salvar())}>
+        <div className="cargos-campos">
+          <div className="cargos-identidade">
+            <CampoDeTexto
+              rotulo="Nome do cargo"
+              required
+              maxLength={MAIOR_NOME}
+              placeholder="ex.: Moderador"
+              value={forma.name}
+              onMudar={(name) => editar({ name })}
+            />
+            <Campo rotulo="Cor do cargo">
+              {(ligacao) => (
+                <div className="cargos-cor">
+                  <input
+                    {...ligacao}
+                    type="color"
+                    value={forma.color}
+                    onChange={(e) => editar({ color: e.target.value })}
+                  />
+                  <Etiqueta name={forma.name || 'Novo cargo'} color={forma.color} />
+                </div>
+              )}
+            </Campo>
+          </div>
+          <fieldset>
+            <legend>Permissões</legend>
+            {(Object.keys(dado.permissions) as Permissao[]).map((chave) => (
+              <Marca
+                key={chave}
+                valor={chave}
+                marcados={forma.permissions}
+                onMudar={(permissions) => editar({ permissions })}
+              >
+                {dado.permissions[chave]}
+              </Marca>
+            ))}
+          </fieldset>
+        </div>
+        <footer>
+          {sumiu && <p role="alert">Alguém excluiu este cargo enquanto você o editava. Salvar cria um cargo novo.</p>}
+          {atual && confirmando && (
+            <p role="alert">Excluir este cargo retira suas permissões de todos os membros que o possuem.</p>
+          )}
+          {atual && (
+            <Botao
+              estilo={confirmando ? 'perigo' : 'nu'}
+              className="gestao-excluir"
+              onClick={() => (confirmando ? excluir(atual) : setConfirmando(true))}
+            >
+              {confirmando ? 'Confirmar exclusão' : 'Excluir cargo'}
+            </Botao>
+          )}
+          <Botao type="submit" estilo="cheio" disabled={!forma.name.trim()} ocupado={ocupado}>
+            {ocupado ? 'Salvando…' : 'Salvar cargo'}
+          </Botao>
+        </footer>
+      </form>
+    </div>
+  )
+}

@@ -1,0 +1,156 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { CargosDoServidor, Verificacao } from '../../../../../comum/tipos/gestao.ts'
+import type { Canal, Permissao } from '../../../../../comum/tipos/servidores.ts'
+import type { Api } from '../../../lib/api/index.ts'
+import type { Navegacao } from '../../../lib/navegacao/navegacao.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { vigiarGestao } from '../../../lib/servidores/vigiarGestao.ts'
+import { type Cena, noServidor } from '../../../teste/servidor.ts'
+import { mostrar } from '../../../teste/tela.tsx'
+import { CamadasFlutuantes } from '../../RoomView/CamadasFlutuantes.tsx'
+
+const dialogo = page.getByRole('dialog')
+const botao = (name: string | RegExp) => dialogo.getByRole('button', { name, exact: true })
+const canal: Canal = { id: 't1', kind: 'text', name: 'Clipes' }
+
+async function abrir(onde: Partial<Navegacao>, cena: Cena, api: Partial<Api> = {}) {
+  const aberto = await noServidor(cena, api)
+  vigiarGestao(aberto.escopo)
+  await mostrar(aberto.escopo, <CamadasFlutuantes />)
+  aberto.escopo.ler(useNavegacao).mudar(onde)
+  await expect.element(dialogo).toBeVisible()
+  return aberto
+}
+
+test.each<[Permissao[], boolean, string[]]>([
+  [['channels.create_text'], false, ['Excluir canal', 'Cancelar']],
+  [['channels.create_text'], true, ['Cancelar']],
+  [['channels.manage'], true, ['Cancelar', 'Salvar']],
+  [['channels.manage', 'roles.manage'], true, ['Excluir canal', 'Cancelar', 'Salvar']],
+])('with %j, a channel (protected: %s) offers %j', async (permissions, inicial, oferecido) => {
+  await abrir({ channelDialog: { kind: 'text', channel: { ...canal, protected: inicial } } }, { permissions })
+  expect([...document.querySelectorAll('.acoes button')].map(({ textContent }) => textContent)).toEqual(oferecido)
+})
+
+test('a channel is deleted only for its exact name, and a refusal keeps the question open', async () => {
+  const deleteChannel = vi.fn().mockRejectedValueOnce(new Error('Fora do ar.')).mockResolvedValue({})
+  await abrir(
+    { channelDialog: { kind: 'text', channel: canal } },
+    { permissions: ['channels.manage'] },
+    { deleteChannel },
+  )
+  await botao('Excluir canal').click()
+  await userEvent.keyboard('clipes{Enter}')
+  await expect.element(botao('Apagar canal e mídias')).toBeDisabled()
+  await dialogo.getByRole('textbox').fill(' Clipes ')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialogo.getByRole('alert')).toHaveTextContent('Fora do ar.')
+  await expect.element(dialogo.getByRole('textbox')).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialogo).not.toBeInTheDocument()
+  expect(deleteChannel.mock.calls).toEqual(Array(2).fill([canal, 'clube']))
+})
+
+test('a dialog closes when its right is taken away, or another server opens under it', async () => {
+  const { escopo, mudar } = await abrir(
+    { channelDialog: { kind: 'voice' } },
+    { permissions: ['channels.create_voice'] },
+  )
+  mudar({ permissions: ['channels.create_text'] })
+  await expect.element(dialogo).not.toBeInTheDocument()
+  escopo.ler(useNavegacao).mudar({ channelDialog: { kind: 'text' } })
+  await expect.element(dialogo).toBeVisible()
+  escopo.ler(useNavegacao).mudar({ servidorAtual: 'outro' })
+  await expect.element(dialogo).not.toBeInTheDocument()
+})
+
+async function abrirCargos() {
+  const guardado: CargosDoServidor = {
+    roles: [],
+    members: [{ id: 'bia', name: 'Bia', admin: false, roles: ['antigo'] }],
+    permissions: { 'members.ban': 'Banir membros' },
+  }
+  const saveRole = vi.fn<Api['saveRole']>(async (id = 'novo', forma) => {
+    guardado.roles = [{ ...forma, id }]
+    return { role: { ...forma, id } }
+  })
+  const assignRoles = vi.fn(async () => ({}))
+  const api = { serverRoles: async () => structuredClone(guardado), saveRole, assignRoles }
+  const { mudar } = await abrir({ rolesOpen: true }, { permissions: ['roles.manage'] }, api)
+  await dialogo.getByLabelText('Nome do cargo').fill('Mods')
+  await dialogo.getByLabelText('Banir membros').click()
+  await botao('Salvar cargo').click()
+  await expect.element(dialogo.getByText('Alterações salvas.')).toBeVisible()
+  return { guardado, saveRole, assignRoles, mudar }
+}
+
+test('a new role is edited from then on, and is handed out beside the ids that the member had', async () => {
+  const { saveRole, assignRoles } = await abrirCargos()
+  await dialogo.getByRole('tab', { name: 'Membros' }).click()
+  await botao(/Bia/).click()
+  await dialogo.getByRole('checkbox', { name: 'Mods' }).click()
+  await botao('Salvar cargos do membro').click()
+  expect(assignRoles).toHaveBeenCalledWith('bia', ['antigo', 'novo'], 'clube')
+  await dialogo.getByRole('tab', { name: 'Cargos' }).click()
+  await botao('Salvar cargo').click()
+  expect(saveRole).toHaveBeenLastCalledWith(
+    'novo',
+    { name: 'Mods', color: '#a78bfa', permissions: ['members.ban'] },
+    'clube',
+  )
+})
+
+test('a role that somebody deletes while it is edited stays as the draft of a new one', async () => {
+  const { guardado, saveRole, mudar } = await abrirCargos()
+  guardado.roles = []
+  mudar({})
+  await expect.element(dialogo.getByText(/Alguém excluiu este cargo/)).toBeVisible()
+  await botao('Salvar cargo').click()
+  expect(saveRole).toHaveBeenLastCalledWith(undefined, expect.objectContaining({ name: 'Mods' }), 'clube')
+})
+
+test('a lifted ban whose list fails to reload keeps the list and says why', async () => {
+  const bans = [{ conta: 'bia', quem: 'Bia', por: 'Ana', em: Date.UTC(2026, 2, 15, 12), motivo: 'spam' }]
+  const bansDoServidor = vi.fn().mockResolvedValueOnce({ bans }).mockRejectedValue(new Error('Fora do ar.'))
+  await abrir(
+    { servidorDialog: 'banidos' },
+    { permissions: ['members.ban'] },
+    { bansDoServidor, desbanir: async () => ({}) },
+  )
+  await botao('Desbanir').click()
+  await expect.element(dialogo.getByRole('alert')).toHaveTextContent('Fora do ar.')
+  await expect.element(dialogo.getByText('por Ana em 15/03/2026 · spam')).toBeVisible()
+})
+
+test('the verification can be asked for as soon as a saved description meets its last required criterion', async () => {
+  const servidor = { id: 'clube', nome: 'Clube', oficial: false, souDono: true, descricao: '' }
+  let pedido = false
+  const verificacao = async (): Promise<Verificacao> => ({
+    estado: 'revogado',
+    pedido,
+    criterios: [
+      { id: 'apresentacao', texto: 'Apresentação', ok: Boolean(servidor.descricao), obrigatorio: true },
+      { id: 'capa', texto: 'Capa', ok: false, obrigatorio: false },
+    ],
+  })
+  await abrir(
+    { servidorDialog: 'perfil' },
+    { servidor },
+    {
+      verificacao,
+      perfilServidor: async (_, mudanca) => ({ servidor: { ...Object.assign(servidor, mudanca) } }),
+      pedirVerificacao: async () => {
+        pedido = true
+        return {}
+      },
+    },
+  )
+  await expect.element(botao('Pedir verificação')).toBeDisabled()
+  await dialogo.getByRole('textbox').fill('CS 🎯')
+  await expect.element(dialogo.getByText('4/300')).toBeVisible()
+  await botao('Salvar apresentação').click()
+  await botao('Pedir verificação').click()
+  await expect.element(dialogo.getByText('Pedido em análise pela equipe do Murel.')).toBeVisible()
+  await expect.element(botao('Salvar apresentação')).toBeDisabled()
+})

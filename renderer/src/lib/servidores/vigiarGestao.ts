@@ -1,0 +1,39 @@
+import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Escopo, Ler } from '../estado/escopo.ts'
+import type { Navegacao } from '../navegacao/navegacao.ts'
+import { useFaixas } from '../navegacao/useFaixas.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { useCommunity } from './useCommunity.ts'
+import { useServidorAberto } from './useServidores.ts'
+
+const editaPerfil = (servidor: Servidor | null) => servidor?.editaPerfil ?? servidor?.souDono
+
+const FECHADOS = { channelDialog: null, rolesOpen: false, servidorDialog: null } satisfies Partial<Navegacao>
+
+/** Whether the user may be in the dialog that is open; null while none of those that run a server is. */
+function permitido(ler: Ler): boolean | null {
+  const { channelDialog, rolesOpen, servidorDialog } = ler(useNavegacao)
+  const { can } = ler(useCommunity)
+  if (rolesOpen) return can('roles.manage')
+  if (servidorDialog === 'banidos') return can('members.ban')
+  if (servidorDialog === 'perfil') return Boolean(editaPerfil(ler(useServidorAberto).servidorAberto))
+  if (!channelDialog) return null
+  return can(`channels.create_${channelDialog.kind}`) || (Boolean(channelDialog.channel) && can('channels.manage'))
+}
+
+/** Closes a dialog whose right was taken away, or whose server is gone: it would act on the one that opens next. */
+export function vigiarGestao({ ler, observar }: Escopo): void {
+  const { mudar } = ler(useNavegacao)
+  observar(
+    (ler) => ler(useServidorAberto).servidorValido,
+    () => permitido(ler) !== null && mudar(FECHADOS),
+  )
+  observar(
+    (ler) => ler(useCommunity).ready && permitido(ler) === false,
+    (perdeu) => {
+      if (!perdeu) return
+      mudar(FECHADOS)
+      ler(useFaixas).setVoiceNotice('Suas permissões neste servidor mudaram.')
+    },
+  )
+}
