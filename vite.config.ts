@@ -7,12 +7,13 @@ import { avisos } from './dev/avisos.ts'
 const raiz = import.meta.dirname
 const paginas = readdirSync(resolve(raiz, 'renderer')).filter((nome) => nome.endsWith('.html'))
 const servico = process.env['MUREL_SERVICO']
+const site = process.env['MUREL_SITE']
 
 /** One build for the pages, the privileged process and the preload: `vite build --app`. */
 export default defineConfig({
   root: resolve(raiz, 'renderer'),
   plugins: [react(), avisos()],
-  define: servico ? { __SERVICO__: JSON.stringify(servico) } : {},
+  define: { ...(servico && { __SERVICO__: JSON.stringify(servico) }), ...(site && { __SITE__: JSON.stringify(site) }) },
   // Worklets are modules.
   worker: { format: 'es' },
   server: { host: '127.0.0.1', port: 5173, strictPort: true },

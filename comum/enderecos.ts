@@ -1,11 +1,15 @@
 /** Put in by the build. */
 declare const __SERVICO__: string | undefined
+declare const __SITE__: string | undefined
 
 /**
  * The service that is offered when none was chosen yet. Set for a release with `MUREL_SERVICO`; in every other build it
  * is the local service.
  */
 export const SERVICO_PADRAO = typeof __SERVICO__ === 'string' ? __SERVICO__ : 'http://127.0.0.1:47700'
+
+/** The service's web site, which invite links begin with. Set with `MUREL_SITE` where it is another address. */
+export const SITE = (typeof __SITE__ === 'string' ? __SITE__ : SERVICO_PADRAO).replace(/\/$/, '')
 
 /** Outside sites, once: the content policy and the link rules both read them here. */
 export const sites = {

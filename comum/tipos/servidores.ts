@@ -68,3 +68,33 @@ export interface MembrosDoServidor {
   /** Role ids by account id. */
   cargosDe?: Record<string, string[]>
 }
+
+/** What an account lacks to create servers, and the version of the terms that creating one accepts. */
+export interface Requisitos {
+  podeCriar: boolean
+  falta: string[]
+  termos: string
+}
+
+export interface PreviaDeConvite {
+  servidor: Pick<Servidor, 'id' | 'nome' | 'membros'>
+  selo?: string
+  aviso?: string
+  jaMembro?: boolean
+}
+
+export interface ConviteNovo {
+  codigo: string
+  expira: number
+  usos: number
+}
+
+export interface ConviteAtivo {
+  id: string
+  /** The first characters of its code. */
+  inicio: string
+  criadoPor: string
+  uses: number
+  max_uses: number | null
+  expires_at: number | string
+}

@@ -5,6 +5,7 @@ import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
+const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidorDialog.tsx'))
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
 const RolesDialog = lazy(() => import('../servidores/gestao/cargos/RolesDialog.tsx'))
 const ChannelDialog = lazy(() => import('../servidores/gestao/ChannelDialog.tsx'))
@@ -18,9 +19,11 @@ function PopupDePessoa() {
 function DialogosDoServidor() {
   const nome = useNavegacao((n) => n.servidorDialog)
   const mudar = useNavegacao((n) => n.mudar)
-  const temServidor = useServidorAberto((s) => Boolean(s.servidorAberto))
-  const Dialogo = nome && (temServidor || nome === 'novo') && DIALOGOS[nome]
-  return Dialogo && <Dialogo onFechar={() => mudar({ servidorDialog: null })} />
+  const servidor = useServidorAberto((s) => s.servidorAberto)
+  const fechar = () => mudar({ servidorDialog: null })
+  if (nome === 'novo') return <NovoServidorDialog onFechar={fechar} />
+  const Dialogo = nome && DIALOGOS[nome]
+  return Dialogo && servidor && <Dialogo servidor={servidor} onFechar={fechar} />
 }
 
 function DialogoDeCargos() {

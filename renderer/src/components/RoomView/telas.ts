@@ -1,4 +1,5 @@
 import { type ComponentType, lazy } from 'react'
+import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
 
@@ -17,7 +18,12 @@ export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
 /** What stands below the centre's screen. */
 export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {}
 
-export const DIALOGOS: Partial<Record<DialogoDoServidor, ComponentType<{ onFechar: () => void }>>> = {
+type Dialogo = ComponentType<{ servidor: Servidor; onFechar: () => void }>
+
+/** The dialogs of the open server. */
+export const DIALOGOS: Partial<Record<DialogoDoServidor, Dialogo>> = {
+  convidar: lazy(() => import('../servidores/entrada/ConviteDialog.tsx')),
+  sair: lazy(() => import('../servidores/entrada/SairServidorDialog.tsx')),
   perfil: lazy(() => import('../servidores/gestao/PerfilServidorDialog.tsx')),
   banidos: lazy(() => import('../servidores/gestao/BanidosDialog.tsx')),
 }

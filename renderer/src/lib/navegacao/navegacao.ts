@@ -99,6 +99,13 @@ export const PASSOS = {
       textChannel: ultimoTexto[id] ?? primeiroTexto(id),
     }
   },
+  /** The open server is gone. Its dialogs go with it, or they would act on the one that takes its place. */
+  perderServidor: ({ servidorDialog }, outro: string | undefined) => ({
+    ...(outro && { servidorAtual: outro, textChannel: primeiroTexto(outro) }),
+    servidorDialog: servidorDialog === 'novo' ? servidorDialog : null,
+    channelDialog: null,
+    rolesOpen: false,
+  }),
   abrirTexto: (_, textChannel: string) => ({ ...SEM_TELAS, textChannel, tvMinimizada: true }),
   abrirDescobrir: () => ({ ...SEM_TELAS, privado: null, telaDescobrirAberta: true }),
   abrirLoja: () => ({ ...SEM_TELAS, privado: null, telaLojaAberta: true }),

@@ -6,11 +6,11 @@ import { useServidorAberto, useServidores } from './useServidores.ts'
 
 /** Keeps the user on a server and a text channel that exist. */
 export function acompanharServidores({ ler, observar }: Escopo): void {
-  const { mudar } = ler(useNavegacao)
+  const { mudar, perderServidor } = ler(useNavegacao)
 
   observar(
-    (ler) => (ler(useServidorAberto).servidorValido ? undefined : ler(useServidores).servidores[0]?.id),
-    (servidorAtual) => servidorAtual && mudar({ servidorAtual }),
+    (ler) => !ler(useServidorAberto).servidorValido && { outro: ler(useServidores).servidores[0]?.id },
+    (sumiu) => sumiu && perderServidor(sumiu.outro),
   )
   observar(
     (ler) => {

@@ -7,6 +7,7 @@ export function CampoDoAutenticador({ stepUp, disabled }: { stepUp: StepUp; disa
   return (
     <CampoDeTexto
       rotulo="Código do autenticador"
+      data-initial-focus
       autoFocus
       autoComplete="one-time-code"
       maxLength={32}

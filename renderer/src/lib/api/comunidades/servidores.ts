@@ -1,5 +1,12 @@
 import type { Ban } from '../../../../../comum/tipos/gestao.ts'
-import type { MembrosDoServidor, Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type {
+  ConviteAtivo,
+  ConviteNovo,
+  MembrosDoServidor,
+  PreviaDeConvite,
+  Requisitos,
+  Servidor,
+} from '../../../../../comum/tipos/servidores.ts'
 import { consulta, type Resposta, rota } from '../operacoes.ts'
 import { pedir, vazio } from './pedir.ts'
 
@@ -9,10 +16,7 @@ export const servidores = {
     'GET /servers',
     'Não consegui carregar seus servidores.',
   ),
-  requisitosServidor: pedir<[], { podeCriar: boolean; falta: string[]; termos: string }>(
-    'GET /servers/requisitos',
-    'Não consegui conferir sua conta.',
-  ),
+  requisitosServidor: pedir<[], Requisitos>('GET /servers/requisitos', 'Não consegui conferir sua conta.'),
   criarServidor: pedir<[name: string, termos: string], { servidor: Servidor }>(
     'POST /servers',
     'Não consegui criar o servidor.',
@@ -76,15 +80,12 @@ export const mascote = {
 }
 
 export const convites = {
-  criarConvite: pedir<
-    [id: string, opcoes: { dias: number; usos: number; codigoPersonalizado?: string }],
-    { codigo: string; expira: number; usos: number }
-  >(
+  criarConvite: pedir<[id: string, opcoes: { dias: number; usos: number; codigoPersonalizado?: string }], ConviteNovo>(
     ['POST', (id) => rota`/servers/${id}/convites`],
     'Não consegui criar o convite.',
     (_, { dias, usos, codigoPersonalizado }) => ({ dias, usos, codigoPersonalizado: codigoPersonalizado || undefined }),
   ),
-  convites: pedir<[id: string], { convites: Resposta[] }>(
+  convites: pedir<[id: string], { convites: ConviteAtivo[] }>(
     ['GET', (id) => rota`/servers/${id}/convites`],
     'Não consegui carregar os convites.',
   ),
@@ -92,7 +93,7 @@ export const convites = {
     ['DELETE', (id, convite) => rota`/servers/${id}/convites/${convite}`],
     'Não consegui revogar o convite.',
   ),
-  previaConvite: pedir<[codigo: string]>(
+  previaConvite: pedir<[codigo: string], PreviaDeConvite>(
     ['GET', (codigo) => rota`/convites/${codigo}`],
     'Convite inválido ou expirado.',
   ),

@@ -1,0 +1,168 @@
+import { useCallback, useEffect, useState } from 'react'
+import type { ConviteAtivo, ConviteNovo, Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { LINK_CONVITE } from '../../../lib/servidores/convite.ts'
+import { murelApp } from '../../../ponte.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Campo, CampoDeTexto } from '../../base/controles/Campo.tsx'
+import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
+import { Formulario } from '../../base/dialogos/Formulario.tsx'
+import { Alerta } from '../../base/estados/Alerta.tsx'
+import { IconCopy } from '../../icons/index.ts'
+import './ConviteDialog.css'
+
+const COPIADO_MS = 1800
+
+const pessoas = (quantas: number) => `${quantas} ${quantas === 1 ? 'pessoa' : 'pessoas'}`
+
+/** In days. */
+const DURACOES = new Map([
+  [1 / 24, '1 hora'],
+  [1, '1 dia'],
+  [7, '7 dias'],
+])
+const USOS = new Map([1, 5, 10, 25, 50].map((usos) => [usos, pessoas(usos)]))
+
+interface PropsDaEscolha {
+  rotulo: string
+  opcoes: ReadonlyMap<number, string>
+  valor: number
+  onMudar: (valor: number) => void
+}
+
+const Escolha = ({ rotulo, opcoes, valor, onMudar }: PropsDaEscolha) => (
+  <Campo rotulo={rotulo}>
+    {(ligacao) => (
+      <select {...ligacao} value={valor} onChange={(e) => onMudar(Number(e.target.value))}>
+        {[...opcoes].map(([opcao, nome]) => (
+          <option key={opcao} value={opcao}>
+            {nome}
+          </option>
+        ))}
+      </select>
+    )}
+  </Campo>
+)
+
+function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: boolean; onOutro: () => void }) {
+  const link = LINK_CONVITE + convite.codigo
+  const quando = new Date(convite.expira).toLocaleString('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
+  const [copia, setCopia] = useState<{ deu: boolean }>()
+
+  useEffect(() => {
+    if (!copia) return
+    const relogio = setTimeout(setCopia, COPIADO_MS, undefined)
+    return () => clearTimeout(relogio)
+  }, [copia])
+
+  const copiar = async () => setCopia({ deu: (await murelApp.copiar(link).catch(() => false)) !== false })
+  return (
+    <Formulario ocupado={ocupado} onEnviar={copiar}>
+      <Campo
+        rotulo="Link do convite"
+        dica={`Vale até ${quando}, para ${pessoas(convite.usos)}. Quem receber vê que o servidor é seu antes de entrar.`}
+      >
+        {(ligacao) => (
+          <input {...ligacao} className="convite-link" readOnly value={link} onFocus={(e) => e.target.select()} />
+        )}
+      </Campo>
+      <div className="acoes">
+        <Botao onClick={onOutro}>Gerar outro</Botao>
+        <Botao
+          type="submit"
+          estilo="cheio"
+          className="convite-copiar"
+          icone={<IconCopy />}
+          aria-live="polite"
+          data-initial-focus
+        >
+          {!copia ? 'Copiar link' : copia.deu ? 'Copiado!' : 'Não consegui copiar'}
+        </Botao>
+      </div>
+    </Formulario>
+  )
+}
+
+interface PropsDosAtivos {
+  convites: ConviteAtivo[]
+  ocupado: boolean
+  onRevogar: (id: string) => void
+}
+
+const Ativos = ({ convites, ocupado, onRevogar }: PropsDosAtivos) => (
+  <section className="convite-ativos">
+    <h3>Convites ativos</h3>
+    <ul>
+      {convites.map(({ id, inicio, criadoPor, uses, max_uses, expires_at }) => (
+        <li key={id}>
+          <p>
+            <code>{inicio}…</code> por {criadoPor}
+            <small>{`${uses}/${max_uses ?? '∞'} usos · até ${new Date(expires_at).toLocaleDateString('pt-BR')}`}</small>
+          </p>
+          <Botao tamanho="pequeno" disabled={ocupado} onClick={() => onRevogar(id)}>
+            Revogar
+          </Botao>
+        </li>
+      ))}
+    </ul>
+  </section>
+)
+
+export default function ConviteDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
+  const { id, nome, souDono } = servidor
+  const api = useApi()
+  const { ocupado, erro, fazer } = useOperacao()
+  const [dias, setDias] = useState(7)
+  const [usos, setUsos] = useState(10)
+  const [codigo, setCodigo] = useState('')
+  const [gerado, setGerado] = useState<ConviteNovo>()
+  const [ativos, setAtivos] = useState<ConviteAtivo[]>([])
+
+  const listar = useCallback(async () => {
+    if (souDono) setAtivos((await api.convites(id).catch(() => null))?.convites ?? [])
+  }, [api, id, souDono])
+  useEffect(() => void listar(), [listar])
+
+  const gerar = () =>
+    fazer(async () => {
+      const codigoPersonalizado = codigo.trim()
+      setGerado(await api.criarConvite(id, { dias, usos, ...(codigoPersonalizado && { codigoPersonalizado }) }))
+      await listar()
+    })
+  const revogar = (convite: string) => fazer(() => api.revogarConvite(id, convite).then(listar))
+
+  return (
+    <CommunityDialog title={`Convidar para ${nome}`} busy={ocupado} onClose={onFechar}>
+      <div className="convite">
+        {erro && <Alerta>{erro}</Alerta>}
+        {gerado ? (
+          <Gerado convite={gerado} ocupado={ocupado} onOutro={() => setGerado(undefined)} />
+        ) : (
+          <Formulario ocupado={ocupado} onEnviar={gerar}>
+            <div className="convite-limites">
+              <Escolha rotulo="Expira em" opcoes={DURACOES} valor={dias} onMudar={setDias} />
+              <Escolha rotulo="Quantas pessoas" opcoes={USOS} valor={usos} onMudar={setUsos} />
+            </div>
+            <CampoDeTexto
+              rotulo="Código personalizado (opcional)"
+              autoComplete="off"
+              spellCheck={false}
+              maxLength={24}
+              placeholder="ex.: meu-cla"
+              value={codigo}
+              onMudar={setCodigo}
+            />
+            <div className="acoes">
+              <Botao onClick={onFechar}>Fechar</Botao>
+              <Botao type="submit" estilo="cheio" ocupado={ocupado} data-initial-focus>
+                {ocupado ? 'Gerando…' : 'Gerar convite'}
+              </Botao>
+            </div>
+          </Formulario>
+        )}
+        {ativos.length > 0 && <Ativos convites={ativos} ocupado={ocupado} onRevogar={revogar} />}
+      </div>
+    </CommunityDialog>
+  )
+}
