@@ -19,6 +19,8 @@ export const sites = {
   instagram: 'https://www.instagram.com',
   tiktok: 'https://www.tiktok.com',
   myinstants: 'https://www.myinstants.com',
+  steam: 'https://steamcommunity.com',
+  twitch: 'https://www.twitch.tv',
 } as const
 
 /** Web services that the pages call themselves. */
@@ -35,6 +37,8 @@ export const hospedeiros = {
   tiktokCurtos: ['vm.tiktok.com', 'vt.tiktok.com'],
 } as const
 
+export const MIDIA_DO_VALORANT = 'https://media.valorant-api.com'
+
 /** Where pictures may come from. */
 export const imagens = [
   'https://i.ytimg.com',
@@ -43,7 +47,7 @@ export const imagens = [
   'https://image-cdn-ak.spotifycdn.com',
   'https://raw.communitydragon.org',
   'https://ddragon.leagueoflegends.com',
-  'https://media.valorant-api.com',
+  MIDIA_DO_VALORANT,
   'https://*.steamstatic.com',
   'https://media.steampowered.com',
   'https://cdn.steamusercontent.com',

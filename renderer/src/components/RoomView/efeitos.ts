@@ -4,6 +4,7 @@ import { useChatNotifications } from '../../lib/conversas/useChatNotifications.t
 import type { Escopo } from '../../lib/estado/escopo.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { precarregarCapaPropria } from '../../lib/perfil/capas.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
 import { vigiarGestao } from '../../lib/servidores/vigiarGestao.ts'
@@ -24,6 +25,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useMembros),
   ({ store }) => store(useControles),
   pouparDesenho,
+  precarregarCapaPropria,
   acompanharSons,
   ({ store }) => store(useChatNotifications),
 ]

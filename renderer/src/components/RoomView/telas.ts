@@ -2,6 +2,7 @@ import { type ComponentType, lazy } from 'react'
 import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
+import { CartaoDePessoa } from '../perfil/cartao/CartaoDePessoa.tsx'
 
 interface Tela {
   /** What its failure is called: "A Loja". */
@@ -29,5 +30,7 @@ export const DIALOGOS: Partial<Record<DialogoDoServidor, Dialogo>> = {
 }
 
 export const POPUPS: Partial<Record<Popup['tipo'], ComponentType<{ popup: Popup }>>> = {
+  card: CartaoDePessoa,
+
   menu: lazy(() => import('../perfil/menu/UserContextMenu.tsx')),
 }

@@ -27,6 +27,23 @@ export function useFocoEmprestado(
   }, [onde])
 }
 
+/** While `ativo`, the Tab key goes round inside an element and never leaves it. */
+export function useTabPreso(onde: RefObject<HTMLElement | null>, ativo = true): void {
+  useEffect(() => {
+    if (!ativo) return
+    function prender(e: KeyboardEvent) {
+      if (e.key !== 'Tab' || !onde.current) return
+      const todos = focaveis(onde.current).filter(({ tabIndex }) => tabIndex >= 0)
+      if (e.shiftKey) todos.reverse()
+      if (todos.slice(0, -1).some((controle) => controle === document.activeElement)) return
+      e.preventDefault()
+      todos[0]?.focus()
+    }
+    document.addEventListener('keydown', prender)
+    return () => document.removeEventListener('keydown', prender)
+  }, [onde, ativo])
+}
+
 /**
  * Keeps the keyboard in a form that is disabled while it waits: each new step starts at its first field, and a step that
  * stays gets the focus back where it was.

@@ -28,14 +28,24 @@ export function contasDe({ steamId, riotId, valorant, twitch, youtubeCanal: cana
       ? { url: `${sites.youtube}/channel/${canal.id}`, titulo: `YouTube: ${canal.nome || 'canal'}` }
       : undefined
   return [
-    { nome: 'Steam', ligada: Boolean(naSteam), link: naSteam, titulo: naSteam ? 'Steam vinculada' : 'Steam não vinculada' },
+    {
+      nome: 'Steam',
+      ligada: Boolean(naSteam),
+      link: naSteam,
+      titulo: naSteam ? 'Steam vinculada' : 'Steam não vinculada',
+    },
     { nome: 'Riot', ligada: Boolean(riotId), titulo: riotId ? `Riot (LoL): ${riotId}` : 'Riot não vinculada' },
     {
       nome: 'Valorant',
       ligada: Boolean(valorant?.riotId),
       titulo: valorant?.riotId ? `VALORANT: ${valorant.riotId}` : 'VALORANT não vinculado',
     },
-    { nome: 'Twitch', ligada: Boolean(naTwitch), link: naTwitch, titulo: naTwitch ? 'Twitch vinculada' : 'Twitch não vinculada' },
+    {
+      nome: 'Twitch',
+      ligada: Boolean(naTwitch),
+      link: naTwitch,
+      titulo: naTwitch ? 'Twitch vinculada' : 'Twitch não vinculada',
+    },
     {
       nome: 'YouTube',
       ligada: Boolean(noYoutube),

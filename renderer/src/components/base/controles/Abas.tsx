@@ -7,21 +7,24 @@ interface Props<Id extends string> {
   abas: readonly { id: Id; rotulo: ReactNode }[]
   atual: Id
   onTrocar: (id: Id) => void
+  className?: string
 }
 
-/** A few views of one screen, one shown at a time. Arrows walk through them. */
-export function Abas<Id extends string>({ rotulo, abas, atual, onTrocar }: Props<Id>) {
+/** A few views of one screen, one shown at a time. Arrows, Home and End walk through them. */
+export function Abas<Id extends string>({ rotulo, abas, atual, onTrocar, className = '' }: Props<Id>) {
   function andar(e: KeyboardEvent<HTMLElement>) {
-    const passo = { ArrowLeft: -1, ArrowRight: 1 }[e.key]
-    if (!passo) return
-    const para = (abas.findIndex(({ id }) => id === atual) + passo + abas.length) % abas.length
+    const aqui = abas.findIndex(({ id }) => id === atual)
+    const destino = { ArrowLeft: aqui - 1, ArrowRight: aqui + 1, Home: 0, End: -1 }[e.key]
+    if (destino === undefined) return
+    e.preventDefault()
+    const para = (destino + abas.length) % abas.length
     const botao = e.currentTarget.children[para] as HTMLElement | undefined
     botao?.focus()
     botao?.click()
   }
 
   return (
-    <div className="abas" role="tablist" aria-label={rotulo} onKeyDown={andar}>
+    <div className={`abas ${className}`} role="tablist" aria-label={rotulo} onKeyDown={andar}>
       {abas.map((aba) => (
         <button
           key={aba.id}

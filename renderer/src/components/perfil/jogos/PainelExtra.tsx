@@ -85,7 +85,12 @@ function FortnitePerfil({ fortnite: { privada, stats, apelido } }: { fortnite: F
 function RobrunPerfil({ robrun: r }: { robrun: Robrun }) {
   return (
     <>
-      <BlocoComSelo cor={EXTRAS.robrun.cor} selo="$" acima="DINHEIRO JÁ FEITO · ROB RUN" titulo={`$ ${emPtBr(r.dinheiro)}`}>
+      <BlocoComSelo
+        cor={EXTRAS.robrun.cor}
+        selo="$"
+        acima="DINHEIRO JÁ FEITO · ROB RUN"
+        titulo={`$ ${emPtBr(r.dinheiro)}`}
+      >
         {emPtBr(r.saques)} {r.saques === 1 ? 'saque' : 'saques'} · {emPtBr(r.taxaExtracao)}% de extração
         {(r.maiorSaque ?? 0) > 0 && ` · recorde $ ${emPtBr(r.maiorSaque)}`}
       </BlocoComSelo>

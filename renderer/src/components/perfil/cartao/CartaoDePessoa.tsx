@@ -1,0 +1,19 @@
+import type { Popup } from '../../../lib/navegacao/navegacao.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { usePessoaDoPopup } from '../popup/usePessoaDoPopup.ts'
+import { UserCard } from './UserCard.tsx'
+
+/** The main screen's card: it follows the person while it is open, and gives the card its actions. */
+export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Popup }) {
+  const user = usePessoaDoPopup(nome)
+  const mudar = useNavegacao((n) => n.mudar)
+  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  if (!user) return null
+
+  const fechar = () => mudar({ popup: null })
+  function editar() {
+    fechar()
+    abrirAjustes()
+  }
+  return <UserCard user={user} x={x} y={y} inicioCompleto={completo} onEditar={editar} onClose={fechar} />
+}
