@@ -33,3 +33,6 @@ export function tamanho(bytes: number | undefined): string {
 
 export const tamanhoCurto = (bytes: number): string =>
   bytes >= MIB ? tamanho(bytes) : `${Math.max(1, Math.round(bytes / 1024))} KB`
+
+/** A file's name with its hidden characters shown: one that reverses the text would pass "gpj.exe" off as "exe.jpg". */
+export const nomeVisivel = (nome = ''): string => nome.replace(/[\p{Cc}\u202a-\u202e\u2066-\u2069]/gu, '�')

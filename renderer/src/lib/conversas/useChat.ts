@@ -1,0 +1,120 @@
+import type { Mencionavel } from '../../../../comum/mencoes.ts'
+import { type Alcance, LEGENDA_MAX, type Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Gif } from '../api/giphy.ts'
+import { useChamada } from '../chamada/estado.ts'
+import { definirStore } from '../estado/escopo.ts'
+import { useConfig } from '../preferencias/configuracao.ts'
+import { mutedChannels } from '../preferencias/pessoas.ts'
+import { sfxMessageSent } from '../som/tons.ts'
+import { uploadFiles } from './anexos.ts'
+import { type Chegada, criarCaixaDeSaida } from './caixaDeSaida.ts'
+import { type Destino, type EstadoDaSala, type EstadoDoChat, SEM_SALA } from './estado.ts'
+import { type Historico, salaDoPacote, seguirHistorico } from './historico.ts'
+import { useRascunhos } from './useRascunhos.ts'
+
+const INICIO: EstadoDoChat = { ...SEM_SALA, busy: '' }
+
+/** The one chat: the open room's messages, and whatever is on its way to any room. */
+export const useChat = definirStore(INICIO, (dono) => {
+  const { set, get, escopo } = dono
+  const { api, ler } = escopo
+  let historico: Historico | undefined
+
+  /** Whatever waited for the service asks again for its room: another may be open by now. */
+  const seAberta = (room: string) => (historico?.room === room ? historico : undefined)
+
+  const chegada: Chegada = {
+    add: (msg) => seAberta(msg.room)?.add(msg),
+    tocar(room) {
+      if (!mutedChannels(ler(useConfig))[room] && !ler(useChamada).deafened) sfxMessageSent()
+    },
+  }
+  const caixa = criarCaixaDeSaida(dono, chegada)
+
+  function fechar() {
+    historico?.parar()
+    historico = undefined
+    set(SEM_SALA)
+  }
+  escopo.aoFim(fechar)
+
+  /** Uses up the reply target, and takes the view to the bottom. */
+  function comecarEnvio() {
+    const { respondendo, envios } = get()
+    set({ respondendo: null, envios: envios + 1 })
+    return respondendo
+  }
+
+  escopo.observar(
+    (ler) => ler(useChamada).room,
+    (chamada) => {
+      const ouvir = (bytes: Uint8Array) => salaDoPacote(bytes) === historico?.room && historico?.sync()
+      chamada?.on('dataReceived', ouvir)
+      return () => chamada?.off('dataReceived', ouvir)
+    },
+  )
+
+  return {
+    /** Answers what closes the room again. */
+    abrir(room: string): () => void {
+      fechar()
+      set({ room, lista: caixa.daSala(room) })
+      historico = seguirHistorico(dono, room, caixa.conferir)
+      return fechar
+    },
+    sync: () => historico?.sync(),
+    carregarAntigas: () => historico?.carregarAntigas(),
+    /** What the screen changes by itself. */
+    mudar: (mudanca: Partial<Pick<EstadoDaSala, 'respondendo' | 'dialogo' | 'query' | 'err' | 'aviso'>>) => set(mudanca),
+
+    send: (room: string, text: string, membros: readonly Mencionavel[]) =>
+      caixa.enviar(room, text, membros, comecarEnvio()),
+    retry: caixa.retry,
+
+    async enviarAnexos(room: string, files: readonly File[], text: string, membros: readonly Mencionavel[]) {
+      const respondendo = comecarEnvio()
+      const cabe = text.length <= LEGENDA_MAX
+      const legenda = { texto: cabe ? text : '', replyTo: respondendo?.id ?? '' }
+      if (await uploadFiles(dono, chegada, { room, files, legenda })) {
+        if (!cabe) caixa.enviar(room, text, membros)
+        return
+      }
+      ler(useRascunhos).devolver(room, text, files)
+      if (seAberta(room)) set({ respondendo: get().respondendo ?? respondendo })
+    },
+
+    async enviarGif(room: string, gif: Gif) {
+      chegada.add(await api.sendGif(room, gif))
+      chegada.tocar(room)
+    },
+
+    async editar({ room, id }: Msg, text: string) {
+      const editada = await api.editMessage(room, id, text)
+      seAberta(room)?.trocar(editada)
+    },
+
+    async confirmDelete({ room, id }: Msg, scope: Alcance) {
+      await api.deleteMessage(room, id, scope)
+      if (!seAberta(room)) return
+      historico?.remover([id])
+      set({ dialogo: null })
+    },
+
+    async confirmarEncaminhar({ room, id }: Msg, destino: Destino) {
+      chegada.add(await api.forwardMessage(room, id, destino.room))
+      if (!seAberta(room)) return
+      set({ dialogo: null, aviso: `Encaminhada para ${destino.nome || 'a conversa'}.` })
+      chegada.tocar(room)
+    },
+
+    async confirmarLimpar(room: string, scope: Alcance) {
+      await api.clearHistory(room, scope)
+      if (!seAberta(room)) return
+      historico?.esvaziar()
+      set({
+        dialogo: null,
+        aviso: scope === 'everyone' ? 'Histórico excluído para todos.' : 'Histórico excluído para você.',
+      })
+    },
+  }
+})
