@@ -1,0 +1,24 @@
+import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
+import { useDestinos } from '../../lib/conversas/useDestinos.ts'
+import { useCentro } from '../../lib/navegacao/centro.ts'
+import { useCommunity } from '../../lib/servidores/useCommunity.ts'
+import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
+import { Chat } from './Chat.tsx'
+
+/** The chat of the open server's open text channel. */
+export function ChatDoCanal() {
+  const channel = useCentro((c) => c.activeText) ?? ''
+  const nome = useCommunity((c) => c.textNames[channel])
+  const membros = useMembrosDoServidor((m) => m.membrosDaTela)
+  const destinos = useDestinos((d) => d.destinos)
+  const onReading = useChatNotifications((n) => n.onReading)
+  return (
+    <Chat
+      channel={channel}
+      channelLabel={nome ?? channel}
+      mentionMembers={membros}
+      destinos={destinos}
+      onReading={onReading}
+    />
+  )
+}

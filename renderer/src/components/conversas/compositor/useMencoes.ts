@@ -1,0 +1,51 @@
+import { type KeyboardEvent, useMemo, useState } from 'react'
+import { type Candidato, mentionCandidates, mentionQuery } from '../../../../../comum/mencoes.ts'
+import { useSala } from '../sala.ts'
+
+const MAIS_SUGESTOES = 8
+
+/** The people whose names fit what is being typed after an "@". `inserir` puts a text in place of a stretch. */
+export function useMencoes(texto: string, inserir: (trecho: string, start: number, end: number) => boolean) {
+  const { mentionMembers } = useSala()
+  const candidatos = useMemo(() => mentionCandidates(mentionMembers), [mentionMembers])
+  const [caret, setCaret] = useState(0)
+  /** Null while the list is dismissed. */
+  const [indice, setIndice] = useState<number | null>(null)
+
+  const busca = indice === null ? null : mentionQuery(texto, caret)
+  const sugestoes = busca
+    ? candidatos.filter(({ label }) => label.toLowerCase().startsWith(busca.query)).slice(0, MAIS_SUGESTOES)
+    : []
+  const ativa = Math.min(indice ?? 0, sugestoes.length - 1)
+  const dispensar = () => setIndice(null)
+
+  function chooseMention({ label }: Candidato) {
+    if (busca && inserir(`@${label} `, busca.start, busca.end)) dispensar()
+  }
+
+  /** Answers whether the list took the key. */
+  function tecla(e: KeyboardEvent): boolean {
+    const escolhida = sugestoes[ativa]
+    if (!escolhida || e.shiftKey) return false
+    const passo = { ArrowDown: 1, ArrowUp: -1 }[e.key]
+    if (passo) setIndice((ativa + passo + sugestoes.length) % sugestoes.length)
+    else if (e.key === 'Enter' || e.key === 'Tab') chooseMention(escolhida)
+    else if (e.key === 'Escape') dispensar()
+    else return false
+    e.preventDefault()
+    return true
+  }
+
+  return {
+    sugestoes,
+    ativa,
+    chooseMention,
+    dispensar,
+    tecla,
+    setCaret,
+    digitou(onde: number) {
+      setCaret(onde)
+      setIndice(0)
+    },
+  }
+}

@@ -1,0 +1,81 @@
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { MAIOR_TEXTO, type Msg } from '../../../../../comum/tipos/mensagens.ts'
+import { useChat } from '../../../lib/conversas/useChat.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { compondo } from '../compositor/teclas.ts'
+import { usePrazoEdicao } from './usePrazoEdicao.ts'
+
+const SEGUNDO_MS = 1000
+const POUCO_TEMPO_S = 20
+
+/** Changes a message's text in its place, for as long as the service allows. */
+export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
+  const editar = useChat((c) => c.editar)
+  const [texto, setTexto] = useState(msg.text ?? '')
+  const { ocupado, erro, setErro, fazer } = useOperacao()
+  const resta = usePrazoEdicao(msg, SEGUNDO_MS)
+  const segundos = Math.floor(resta / SEGUNDO_MS)
+  const caixa = useRef<HTMLTextAreaElement>(null)
+
+  // Also after a failure: the box lost the focus while it was disabled.
+  useEffect(() => {
+    if (ocupado) return
+    caixa.current?.focus()
+    caixa.current?.setSelectionRange(MAIOR_TEXTO, MAIOR_TEXTO)
+  }, [ocupado])
+
+  function fechar() {
+    caixa.current?.closest('.chat')?.querySelector<HTMLElement>('.composer textarea')?.focus()
+    onFechar()
+  }
+
+  async function salvar() {
+    const novo = texto.trim()
+    if (!novo) return setErro('A mensagem não pode ficar vazia. Para tirar, use Excluir.')
+    if (novo === msg.text || (resta && (await fazer(() => editar(msg, novo))))) fechar()
+  }
+
+  function tecla(e: KeyboardEvent) {
+    if (compondo(e)) return
+    if (e.key === 'Escape') {
+      e.stopPropagation()
+      fechar()
+    }
+    if (e.key === 'Enter' && !e.shiftKey) {
+      e.preventDefault()
+      salvar()
+    }
+  }
+
+  const atalho = (rotulo: string, acao: () => void) => (
+    <button type="button" onClick={acao}>
+      {rotulo}
+    </button>
+  )
+
+  return (
+    <div className="msg-edicao">
+      <textarea
+        ref={caixa}
+        aria-label="Editar mensagem"
+        dir="auto"
+        maxLength={MAIOR_TEXTO}
+        value={texto}
+        disabled={ocupado}
+        onChange={(e) => setTexto(e.target.value)}
+        onKeyDown={tecla}
+      />
+      {ocupado && <p>salvando…</p>}
+      {!ocupado && !resta && <p>Passou o tempo de editar (2 minutos). Esc para {atalho('fechar', fechar)}</p>}
+      {!ocupado && resta > 0 && (
+        <p>
+          Esc para {atalho('cancelar', fechar)} · Enter para {atalho('salvar', salvar)} ·{' '}
+          <span role="timer" data-pouco={segundos < POUCO_TEMPO_S || undefined}>
+            {Math.floor(segundos / 60)}:{`${segundos % 60}`.padStart(2, '0')} para editar
+          </span>
+        </p>
+      )}
+      {erro && <p role="alert">{erro}</p>}
+    </div>
+  )
+}

@@ -1,0 +1,97 @@
+import { type MouseEvent, useState } from 'react'
+import { mentionsMe } from '../../../../../comum/mencoes.ts'
+import type { Msg, MsgCitada } from '../../../../../comum/tipos/mensagens.ts'
+import { nomeDoAutor, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
+import { confirmada, continua, ehMinha, nomeVisivel, timeStr } from '../../../lib/conversas/mensagem.ts'
+import { irPara } from '../../../lib/conversas/rolagem.ts'
+import { useChat } from '../../../lib/conversas/useChat.ts'
+import { useEscopo } from '../../../lib/estado/escopo.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useMembro } from '../../../lib/presenca/useMembros.ts'
+import { Avatar } from '../../base/pessoa/Avatar.tsx'
+import { NomeFx } from '../../NomeFx/index.tsx'
+import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
+import { Acoes } from './Acoes.tsx'
+import { Body } from './Body.tsx'
+import { Edicao } from './Edicao.tsx'
+
+export interface PropsDaLinha {
+  msg: Msg
+  /** The message drawn just above. */
+  prev: Msg | undefined
+}
+
+function Cabeca({ msg }: { msg: Msg }) {
+  const { ler } = useEscopo()
+  const membro = useMembro(msg.author)
+  const nome = nomeDoAutor(msg.author, membro)
+  const temCartao = membro && !membro.bot
+
+  function abrirCartao({ currentTarget }: MouseEvent) {
+    const { right, top } = currentTarget.getBoundingClientRect()
+    ler(useNavegacao).abrirUsuario('card', msg.author, right, top)
+  }
+
+  const Autor = temCartao ? 'button' : 'span'
+  return (
+    <header className="msg-cabeca">
+      <Autor className="msg-autor" onClick={temCartao ? abrirCartao : undefined}>
+        <Avatar className="msg-avatar" name={nome} src={membro?.avatar ?? undefined} cor={membro?.cor} />
+        <NomeFx nome={nome} estilo={temCartao && membro.nomeEstilo} cor={membro?.cor} />
+      </Autor>
+      {membro?.verified && <VerifiedBadge verified />}
+      {membro?.bot && <span className="msg-bot">BOT</span>}
+      <time>{msg.pending ? 'enviando…' : timeStr(msg.ts)}</time>
+    </header>
+  )
+}
+
+function Citacao({ citacao }: { citacao: MsgCitada }) {
+  const { id, author, text, gif, media, removed } = citacao
+  const { ler } = useEscopo()
+  const nome = useNomeDoAutor(author)
+  if (removed) return <p className="msg-citacao">Mensagem original apagada</p>
+  const ir = () => irPara(id) || ler(useChat).mudar({ aviso: 'A mensagem original está mais acima no histórico.' })
+  return (
+    <button type="button" className="msg-citacao" title="Ir para a mensagem original" onClick={ir}>
+      <b>{nome}</b>
+      <bdi>{text || (gif && 'GIF') || (media?.name ? `📎 ${nomeVisivel(media.name)}` : 'Anexo')}</bdi>
+    </button>
+  )
+}
+
+/** What somebody wrote or sent. Its controls are made when the pointer or the focus first comes to it. */
+export function LinhaComum({ msg, prev }: PropsDaLinha) {
+  const { api, ler } = useEscopo()
+  const [modo, setModo] = useState<'quieta' | 'visitada' | 'editando'>('quieta')
+  const agrupada = continua(msg, prev)
+  const visitar = modo === 'quieta' ? () => setModo('visitada') : undefined
+  return (
+    <article
+      className="msg"
+      data-msg-id={msg.id}
+      data-grouped={agrupada || undefined}
+      data-estado={msg.failed ? 'failed' : msg.pending ? 'pending' : modo === 'editando' ? 'editing' : undefined}
+      data-mentioned={(mentionsMe(msg, api.name) && !ehMinha(msg, api.name)) || undefined}
+      tabIndex={-1}
+      onPointerOver={visitar}
+      onFocus={visitar}
+    >
+      {msg.replyTo && <Citacao citacao={msg.replyTo} />}
+      {!agrupada && <Cabeca msg={msg} />}
+      {modo === 'editando' ? <Edicao msg={msg} onFechar={() => setModo('visitada')} /> : <Body msg={msg} />}
+      {msg.failed && (
+        <button
+          type="button"
+          className="msg-reenviar"
+          title={msg.error || 'Não foi enviada — clique para tentar de novo'}
+          onClick={() => ler(useChat).retry(msg)}
+        >
+          falhou · reenviar
+        </button>
+      )}
+      {agrupada && msg.pending && <small className="msg-enviando">enviando…</small>}
+      {modo === 'visitada' && confirmada(msg) && <Acoes msg={msg} onEditar={() => setModo('editando')} />}
+    </article>
+  )
+}
