@@ -9,6 +9,7 @@ import { createServer } from 'vite'
 import { comandoDoApp } from './casca.ts'
 import { construir, raiz } from './construir.ts'
 import { entrarNoExemplo } from './dentro/exemplo.ts'
+import { abrirFora } from './fora/index.ts'
 import { abrirServico, PORTA } from './servico/index.ts'
 
 const argumentos = process.argv.slice(2)
@@ -35,7 +36,15 @@ async function servir() {
   }
 }
 
-await Promise.all([construir(), servir()])
+/** The stand-in for Electron finds GIFs and sounds on this machine, without the internet. */
+async function fingirSites() {
+  if (!comandoDoApp().args.includes('--import') || process.env['MUREL_FORA']) return
+  env['MUREL_FORA'] = (await abrirFora()).endereco
+  // The local service hands this key out, and the local GIF site takes any.
+  process.env['MUREL_GIPHY'] ??= 'local'
+}
+
+await Promise.all([construir(), servir(), fingirSites()])
 if (vivo) {
   const paginas = await createServer({ root: join(raiz, 'renderer'), configFile: join(raiz, 'vite.config.ts') })
   await paginas.listen()

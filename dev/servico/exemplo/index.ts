@@ -1,5 +1,6 @@
 // A world to try the app in, filled through the service's own rules.
 import { abrirServico } from '../index.ts'
+import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { fundar, type Mundo } from './mundo.ts'
 import { vitrine } from './vitrine.ts'
@@ -10,6 +11,7 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   vitrine,
   amizades,
   presencas,
+  conversa,
 }
 
 /** A service with the example in it; `mundo.servico.fechar()` ends it. */

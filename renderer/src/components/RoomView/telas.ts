@@ -3,6 +3,7 @@ import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
 import { CartaoDePessoa } from '../perfil/cartao/CartaoDePessoa.tsx'
+import { ChatDoCanal } from '../conversas/ChatDoCanal.tsx'
 
 interface Tela {
   /** What its failure is called: "A Loja". */
@@ -17,7 +18,9 @@ export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
 }
 
 /** What stands below the centre's screen. */
-export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {}
+export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {
+  chat: { nome: 'O chat', Tela: ChatDoCanal },
+}
 
 type Dialogo = ComponentType<{ servidor: Servidor; onFechar: () => void }>
 

@@ -52,7 +52,10 @@ function Mensagens() {
   const loading = useChat((c) => c.loading)
   const falhou = useChat((c) => Boolean(c.historyError))
   const [cortar] = useState(criarBlocos)
-  const blocos = useMemo(() => cortar(query ? lista.filter((msg) => contem(msg, query)) : lista), [cortar, lista, query])
+  const blocos = useMemo(
+    () => cortar(query ? lista.filter((msg) => contem(msg, query)) : lista),
+    [cortar, lista, query],
+  )
   const nada = !loading && !falhou && !blocos.length
 
   return (

@@ -1,4 +1,4 @@
-import { circulo } from './formas.ts'
+import { caixa, circulo } from './formas.ts'
 import { icone, riscado } from './S.tsx'
 
 export const IconChat = icone(
@@ -20,3 +20,14 @@ const SINO =
   'M5.25 9a6.75 6.75 0 0 1 13.5 0c0 4.4 1.1 6.2 2.3 7.4.35.35.15.85-.35.85H3.3c-.5 0-.7-.5-.35-.85C4.15 15.2 5.25 13.4 5.25 9zM9.6 20.6a2.7 2.7 0 0 0 4.8 0'
 export const IconBell = icone(SINO)
 export const IconBellOff = riscado(SINO)
+
+export const IconResponder = icone('M9.75 5.25l-6 6 6 6M3.75 11.25h10.5a6 6 0 0 1 6 6v1.5')
+export const IconEncaminhar = icone('M14.25 5.25l6 6-6 6M20.25 11.25H9.75a6 6 0 0 0-6 6v1.5')
+export const IconEditar = icone(
+  'M3.75 20.25l1.1-4.85L16.5 3.75a2.65 2.65 0 0 1 3.75 3.75L8.6 19.15zM14.6 5.65l3.75 3.75',
+)
+export const IconArquivo = icone(
+  'M14.25 2.25H7.5A2.25 2.25 0 0 0 5.25 4.5v15a2.25 2.25 0 0 0 2.25 2.25H18a2.25 2.25 0 0 0 2.25-2.25V8.25zM14.25 2.25v6h6',
+)
+export const IconImagem = icone(`${caixa(3.75, 3.75, 16.5, 16.5)}${circulo(9, 9, 1.5)}M6 20.25l9.75-9 4.5 4.5`)
+export const IconFilme = icone(`${caixa(2.25, 5.25, 19.5, 13.5)}M9.75 9l5.25 3-5.25 3z`)

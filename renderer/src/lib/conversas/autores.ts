@@ -10,4 +10,5 @@ const NOMES_DE_SISTEMA = new Map([
 export const nomeDoAutor = (conta: string, membro: Membro | undefined): string =>
   membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? (conta || 'Alguém')
 
-export const useNomeDoAutor = (conta = ''): string => useMembros(({ porConta }) => nomeDoAutor(conta, porConta.get(conta)))
+export const useNomeDoAutor = (conta = ''): string =>
+  useMembros(({ porConta }) => nomeDoAutor(conta, porConta.get(conta)))

@@ -2,9 +2,7 @@ import type { Alcance, Msg } from '../../../../comum/tipos/mensagens.ts'
 import type { EstadoDoFluxo } from '../api/fluxo.ts'
 
 export type DialogoDoChat =
-  | { tipo: 'excluir'; msg: Msg; scope: Alcance }
-  | { tipo: 'encaminhar'; msg: Msg }
-  | { tipo: 'limpar' }
+  { tipo: 'excluir'; msg: Msg; scope: Alcance } | { tipo: 'encaminhar'; msg: Msg } | { tipo: 'limpar' }
 
 /** The open room. All of it begins anew at every switch. */
 export interface EstadoDaSala {

@@ -9,7 +9,11 @@ import { confirmada } from './mensagem.ts'
 const RELEITURA_MS = 4000
 
 /** Keeps the list in step with one room, until `parar`. `onLidas` hears of every message that a page brings. */
-export function seguirHistorico({ set, get, escopo }: Dono<EstadoDoChat>, room: string, onLidas: (msgs: Msg[]) => void) {
+export function seguirHistorico(
+  { set, get, escopo }: Dono<EstadoDoChat>,
+  room: string,
+  onLidas: (msgs: Msg[]) => void,
+) {
   const { api } = escopo
   const removed = new Set<string>()
   let vivo = true
@@ -49,7 +53,9 @@ export function seguirHistorico({ set, get, escopo }: Dono<EstadoDoChat>, room: 
 
   const sync = umaPorVez(async () => {
     if (!vivo) return
-    const known = get().lista.filter(confirmada).map(({ id }) => id)
+    const known = get()
+      .lista.filter(confirmada)
+      .map(({ id }) => id)
     try {
       const pagina = await api.history(room, undefined, known)
       if (vivo) receber(pagina)

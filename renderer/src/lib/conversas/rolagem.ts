@@ -60,7 +60,8 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
   function rolou() {
     const { scrollTop, scrollHeight, clientHeight } = janela
     // The content may have grown between our own scroll and its event: only going up lets go of the bottom.
-    followLatest = scrollHeight - scrollTop - clientHeight < PERTO_DO_FIM_PX || (followLatest && scrollTop >= ultimoTopo)
+    followLatest =
+      scrollHeight - scrollTop - clientHeight < PERTO_DO_FIM_PX || (followLatest && scrollTop >= ultimoTopo)
     ultimoTopo = scrollTop
     const { query, carregarAntigas } = chat.getState()
     if (scrollTop < PERTO_DO_TOPO_PX && !query) carregarAntigas()

@@ -19,7 +19,8 @@ export function messageText(texto: string, mentions: readonly Mencao[] = []): Tr
   let fim = 0
   for (const mencao of mentions) {
     const { start, end } = mencao
-    if (!Number.isInteger(start) || !Number.isInteger(end) || start < fim || end <= start || end > texto.length) continue
+    if (!Number.isInteger(start) || !Number.isInteger(end) || start < fim || end <= start || end > texto.length)
+      continue
     trechos.push(...linkify(texto.slice(fim, start)), { texto: texto.slice(start, end), mencao })
     fim = end
   }

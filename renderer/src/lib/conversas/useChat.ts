@@ -65,7 +65,8 @@ export const useChat = definirStore(INICIO, (dono) => {
     sync: () => historico?.sync(),
     carregarAntigas: () => historico?.carregarAntigas(),
     /** What the screen changes by itself. */
-    mudar: (mudanca: Partial<Pick<EstadoDaSala, 'respondendo' | 'dialogo' | 'query' | 'err' | 'aviso'>>) => set(mudanca),
+    mudar: (mudanca: Partial<Pick<EstadoDaSala, 'respondendo' | 'dialogo' | 'query' | 'err' | 'aviso'>>) =>
+      set(mudanca),
 
     send: (room: string, text: string, membros: readonly Mencionavel[]) =>
       caixa.enviar(room, text, membros, comecarEnvio()),

@@ -1,4 +1,5 @@
-import { type ReactNode, useId, useRef } from 'react'
+import { type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
+import { createPortal, flushSync } from 'react-dom'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import './Menu.css'
 
@@ -15,9 +16,17 @@ export interface ItemDeMenu {
   acao?: () => void
 }
 
+export interface ControleDoMenu {
+  /** Opens it at the pointer of a right click. */
+  abrirEm(clique: MouseEvent): void
+}
+
 interface Props {
+  ref?: Ref<ControleDoMenu>
   /** What the menu is for: the name of its button. */
   rotulo: string
+  /** The list's name, where it isn't the button's. */
+  rotuloDaLista?: string
   itens: readonly ItemDeMenu[]
   className?: string
   /** It closes when the pointer leaves it. */
@@ -27,9 +36,30 @@ interface Props {
 }
 
 /** A button that opens a list of actions. Arrows, Home, End and Escape work as in the system's own menus. */
-export function Menu({ rotulo, itens, className = 'botao-icone', fugaz, children }: Props) {
+export function Menu({
+  ref,
+  rotulo,
+  rotuloDaLista = rotulo,
+  itens,
+  className = 'botao-icone',
+  fugaz,
+  children,
+}: Props) {
   const id = useId()
   const lista = useRef<HTMLDivElement>(null)
+  const [ponto, setPonto] = useState<{ left: number; top: number }>()
+
+  useImperativeHandle(ref, () => ({
+    abrirEm({ clientX, clientY, buttons }) {
+      const abrir = () => {
+        flushSync(() => setPonto({ left: clientX, top: clientY }))
+        lista.current?.showPopover()
+      }
+      // Where the click comes with the press, its release would close the menu again.
+      if (buttons) addEventListener('pointerup', abrir, { once: true })
+      else abrir()
+    },
+  }))
 
   return (
     <>
@@ -40,18 +70,21 @@ export function Menu({ rotulo, itens, className = 'botao-icone', fugaz, children
         title={rotulo}
         aria-haspopup="menu"
         popoverTarget={id}
-        style={{ anchorName: `--${id}` }}
+        style={ponto ? undefined : { anchorName: `--${id}` }}
+        onClick={() => setPonto(undefined)}
       >
         {children}
       </button>
+      {ponto && createPortal(<span style={{ position: 'fixed', ...ponto, anchorName: `--${id}` }} />, document.body)}
       <div
         ref={lista}
         id={id}
         popover="auto"
         role="menu"
         tabIndex={-1}
-        aria-label={rotulo}
+        aria-label={rotuloDaLista}
         className="menu"
+        data-no-ponto={ponto && ''}
         style={{ positionAnchor: `--${id}` }}
         onKeyDown={andar}
         onMouseLeave={(e) => fugaz && e.currentTarget.hidePopover()}

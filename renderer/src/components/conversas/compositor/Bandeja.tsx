@@ -31,7 +31,12 @@ export function Bandeja({ anexos, onTirar }: { anexos: readonly AnexoNaBandeja[]
       {anexos.map(({ id, file }) => (
         <li key={id}>
           <Miniatura file={file} />
-          <button type="button" title="Tirar" aria-label={`Tirar ${nomeVisivel(file.name)}`} onClick={() => onTirar(id)}>
+          <button
+            type="button"
+            title="Tirar"
+            aria-label={`Tirar ${nomeVisivel(file.name)}`}
+            onClick={() => onTirar(id)}
+          >
             <IconX size={12} />
           </button>
         </li>

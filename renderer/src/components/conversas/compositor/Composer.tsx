@@ -152,7 +152,12 @@ export function Composer() {
           onPaste={colar}
         />
         {sugerindo && (
-          <Sugestoes id={idDaLista} sugestoes={mencoes.sugestoes} ativa={mencoes.ativa} onEscolher={mencoes.chooseMention} />
+          <Sugestoes
+            id={idDaLista}
+            sugestoes={mencoes.sugestoes}
+            ativa={mencoes.ativa}
+            onEscolher={mencoes.chooseMention}
+          />
         )}
         <BotaoIcone rotulo="Buscar GIFs" {...botao('gifs')}>
           <span className="composer-gif">GIF</span>
@@ -178,7 +183,13 @@ export function Composer() {
           <IconSend size={18} />
         </BotaoIcone>
       </div>
-      <input ref={seletor} type="file" multiple hidden onChange={(e) => adicionar(channel, [...(e.target.files ?? [])])} />
+      <input
+        ref={seletor}
+        type="file"
+        multiple
+        hidden
+        onChange={(e) => adicionar(channel, [...(e.target.files ?? [])])}
+      />
     </div>
   )
 }

@@ -47,7 +47,13 @@ export function GifPicker({ onSend, onClose }: { onSend: (gif: Gif) => Promise<u
       </header>
       <div className="gifs-temas">
         {Object.entries(TEMAS).map(([nome, termo]) => (
-          <button key={nome} type="button" className="ficha" aria-pressed={query === termo} onClick={() => procurar(termo)}>
+          <button
+            key={nome}
+            type="button"
+            className="ficha"
+            aria-pressed={query === termo}
+            onClick={() => procurar(termo)}
+          >
             {nome}
           </button>
         ))}
@@ -72,7 +78,13 @@ export function GifPicker({ onSend, onClose }: { onSend: (gif: Gif) => Promise<u
       {/* Hidden rather than gone, so that going back finds the grid where it was. */}
       <div className="gifs-grade" hidden={Boolean(escolhido)}>
         {results.map((gif) => (
-          <button key={gif.id} type="button" title={gif.name} aria-label={`Prévia: ${gif.name}`} onClick={() => escolher(gif)}>
+          <button
+            key={gif.id}
+            type="button"
+            title={gif.name}
+            aria-label={`Prévia: ${gif.name}`}
+            onClick={() => escolher(gif)}
+          >
             <img src={gif.previewUrl || gif.url} alt="" loading="lazy" referrerPolicy="no-referrer" />
           </button>
         ))}

@@ -3,7 +3,12 @@ import { IconArquivo, IconFilme, IconImagem, IconSearch, IconSparkles } from '..
 import { nomeDaSala, useSala } from '../sala.ts'
 
 const ESCOLHAS = [
-  { nome: 'Fotos', Icone: IconImagem, tipos: 'image/png,image/jpeg,image/webp,image/gif', detalhe: 'JPG, PNG, WebP e GIF' },
+  {
+    nome: 'Fotos',
+    Icone: IconImagem,
+    tipos: 'image/png,image/jpeg,image/webp,image/gif',
+    detalhe: 'JPG, PNG, WebP e GIF',
+  },
   { nome: 'Vídeos', Icone: IconFilme, tipos: 'video/*', detalhe: 'Reproduzir no chat ou baixar' },
   { nome: 'Arquivos', Icone: IconArquivo, tipos: '*/*', detalhe: 'Documentos, ZIP e outros arquivos' },
   { nome: 'GIF do computador', Icone: IconSparkles, tipos: 'image/gif,.gif', detalhe: 'Enviar uma animação salva' },

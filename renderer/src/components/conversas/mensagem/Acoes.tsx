@@ -3,8 +3,16 @@ import type { Alcance, Anexo, Msg } from '../../../../../comum/tipos/mensagens.t
 import { copiarImagem, salvarComo } from '../../../lib/conversas/anexos.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
-import { type ItemDeMenu, Menu, type MenuAberto } from '../../base/controles/Menu.tsx'
-import { IconCopy, IconDots, IconDownload, IconEditar, IconEncaminhar, IconResponder, IconTrash } from '../../icons/index.ts'
+import { type ControleDoMenu, type ItemDeMenu, Menu } from '../../base/controles/Menu.tsx'
+import {
+  IconCopy,
+  IconDots,
+  IconDownload,
+  IconEditar,
+  IconEncaminhar,
+  IconResponder,
+  IconTrash,
+} from '../../icons/index.ts'
 import { useSala } from '../sala.ts'
 import { usePrazoEdicao } from './usePrazoEdicao.ts'
 
@@ -15,7 +23,7 @@ export function Acoes({ msg, onEditar }: { msg: Msg; onEditar: () => void }) {
   const mudar = useChat((c) => c.mudar)
   const noPrazo = usePrazoEdicao(msg) > 0
   const barra = useRef<HTMLDivElement>(null)
-  const menu = useRef<MenuAberto>(null)
+  const menu = useRef<ControleDoMenu>(null)
   const { media } = msg
 
   useEffect(() => {
