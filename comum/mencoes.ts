@@ -13,12 +13,12 @@ export interface Candidato {
 
 /** A person as member lists give them; the first name that is set is the one people write. */
 export interface Mencionavel {
-  name?: string
-  id?: string
-  exibicao?: string
-  apelido?: string
-  displayName?: string
-  nome?: string
+  name?: string | undefined
+  id?: string | undefined
+  exibicao?: string | undefined
+  apelido?: string | undefined
+  displayName?: string | undefined
+  nome?: string | undefined
 }
 
 export const TODOS: Candidato = { id: 'everyone', label: 'everyone' }

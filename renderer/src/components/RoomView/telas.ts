@@ -2,8 +2,8 @@ import { type ComponentType, lazy } from 'react'
 import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
-import { CartaoDePessoa } from '../perfil/cartao/CartaoDePessoa.tsx'
 import { ChatDoCanal } from '../conversas/ChatDoCanal.tsx'
+import { CartaoDePessoa } from '../perfil/cartao/CartaoDePessoa.tsx'
 
 interface Tela {
   /** What its failure is called: "A Loja". */

@@ -81,7 +81,7 @@ function andar(e: KeyboardEvent<HTMLElement>) {
   const passo = { ArrowUp: -1, ArrowDown: 1 }[e.key]
   if (!passo) return
   const linhas = [...e.currentTarget.querySelectorAll<HTMLElement>('[data-msg-id]')]
-  const aqui = linhas.findIndex((linha) => linha === e.target)
+  const aqui = linhas.findIndex((linha) => linha.matches(':focus'))
   if (aqui < 0 && e.target !== e.currentTarget) return
   e.preventDefault()
   linhas[aqui < 0 ? linhas.length - 1 : aqui + passo]?.focus()

@@ -49,11 +49,11 @@ export const chat = {
     corpo: (room, scope) => ({ room, scope }),
     espera: 20_000,
   }),
-  sendGif: texto<[room: string, gif: { id: string; title: string }], Msg>(
+  sendGif: texto<[room: string, gif: { id: string; name: string }], Msg>(
     'POST /message/gif',
     'Não consegui enviar esse GIF.',
     {
-      corpo: (room, { id, title }) => ({ room, provider: 'giphy', id, name: title }),
+      corpo: (room, { id, name }) => ({ room, provider: 'giphy', id, name }),
       espera: 20_000,
       ler: lerMensagem,
     },

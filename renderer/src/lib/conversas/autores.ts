@@ -1,5 +1,6 @@
 import type { Membro } from '../presenca/membros.ts'
 import { useMembros } from '../presenca/useMembros.ts'
+import { SEM_NOME } from '../presenca/usePerfil.ts'
 
 /** Those who write without being anybody's member. */
 const NOMES_DE_SISTEMA = new Map([
@@ -8,7 +9,7 @@ const NOMES_DE_SISTEMA = new Map([
 ])
 
 export const nomeDoAutor = (conta: string, membro: Membro | undefined): string =>
-  membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? (conta || 'Alguém')
+  membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? (conta || SEM_NOME)
 
 export const useNomeDoAutor = (conta = ''): string =>
   useMembros(({ porConta }) => nomeDoAutor(conta, porConta.get(conta)))

@@ -66,15 +66,15 @@ export function Acoes({ msg, onEditar }: { msg: Msg; onEditar: () => void }) {
   ]
 
   return (
-    <div ref={barra} className="msg-acoes">
+    <div ref={barra} className="message-acoes">
       {podeEscrever && (
-        <button type="button" className="msg-acao" title="Responder" aria-label="Responder" onClick={responder}>
+        <button type="button" className="message-acao" title="Responder" aria-label="Responder" onClick={responder}>
           <IconResponder />
         </button>
       )}
       <Menu
         ref={menu}
-        className="msg-acao"
+        className="message-acao"
         rotulo="Opções da mensagem"
         rotuloDaLista="Ações da mensagem"
         itens={itens.filter((item) => !!item)}

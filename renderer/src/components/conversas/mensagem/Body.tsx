@@ -20,7 +20,7 @@ function desenhar({ texto, link, mencao }: Trecho, me: string): ReactNode {
   if (!mencao) return texto
   return (
     <span
-      className="msg-mencao"
+      className="message-mencao"
       data-for-me={ehParaMim(mencao, me) || undefined}
       title={mencao.id === TODOS.id ? 'Todos nesta conversa' : 'Usuário mencionado'}
     >
@@ -35,10 +35,10 @@ export function Body({ msg }: { msg: Msg }) {
   const me = useApi().name
   return (
     <>
-      {forwarded && <p className="msg-nota">↪ Encaminhada</p>}
+      {forwarded && <p className="message-nota">↪ Encaminhada</p>}
       {media && <ChatAttachment media={media} kind={kind} />}
       {text && (
-        <p className="msg-texto" data-emojis={SO_EMOJIS.test(text) || undefined}>
+        <p className="message-texto" data-emojis={SO_EMOJIS.test(text) || undefined}>
           {createElement(Fragment, null, ...messageText(text, mentions).map((trecho) => desenhar(trecho, me)))}
           {editedAt !== undefined && <small title={`Editada às ${timeStr(editedAt)}`}> (editada)</small>}
         </p>

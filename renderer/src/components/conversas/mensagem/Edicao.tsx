@@ -54,7 +54,7 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
   )
 
   return (
-    <div className="msg-edicao">
+    <div className="message-edicao">
       <textarea
         ref={caixa}
         aria-label="Editar mensagem"

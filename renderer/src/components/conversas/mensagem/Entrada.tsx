@@ -21,7 +21,7 @@ function boasVindas(id: string) {
 export function Entrada({ msg }: { msg: Msg }) {
   const [antes, depois] = boasVindas(msg.id)
   return (
-    <p className="msg msg-entrada" data-msg-id={msg.id} tabIndex={-1}>
+    <p className="message message-entrada" data-msg-id={msg.id} tabIndex={-1}>
       <span aria-hidden="true">👋</span>
       {antes}
       <b>{useNomeDoAutor(msg.author)}</b>

@@ -1,4 +1,4 @@
-import { type MouseEvent, useState } from 'react'
+import { useState } from 'react'
 import { mentionsMe } from '../../../../../comum/mencoes.ts'
 import type { Msg, MsgCitada } from '../../../../../comum/tipos/mensagens.ts'
 import { nomeDoAutor, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
@@ -6,11 +6,11 @@ import { confirmada, continua, ehMinha, nomeVisivel, timeStr } from '../../../li
 import { irPara } from '../../../lib/conversas/rolagem.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
-import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useMembro } from '../../../lib/presenca/useMembros.ts'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { NomeFx } from '../../NomeFx/index.tsx'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
+import { useCliquesDePessoa } from '../../perfil/popup/useCliquesDePessoa.ts'
 import { Acoes } from './Acoes.tsx'
 import { Body } from './Body.tsx'
 import { Edicao } from './Edicao.tsx'
@@ -22,25 +22,19 @@ export interface PropsDaLinha {
 }
 
 function Cabeca({ msg }: { msg: Msg }) {
-  const { ler } = useEscopo()
   const membro = useMembro(msg.author)
+  const { onClick } = useCliquesDePessoa(msg.author)
   const nome = nomeDoAutor(msg.author, membro)
-  const temCartao = membro && !membro.bot
-
-  function abrirCartao({ currentTarget }: MouseEvent) {
-    const { right, top } = currentTarget.getBoundingClientRect()
-    ler(useNavegacao).abrirUsuario('card', msg.author, right, top)
-  }
-
-  const Autor = temCartao ? 'button' : 'span'
+  const pessoa = membro?.bot ? undefined : membro
+  const Autor = pessoa ? 'button' : 'span'
   return (
-    <header className="msg-cabeca">
-      <Autor className="msg-autor" onClick={temCartao ? abrirCartao : undefined}>
-        <Avatar className="msg-avatar" name={nome} src={membro?.avatar ?? undefined} cor={membro?.cor} />
-        <NomeFx nome={nome} estilo={temCartao && membro.nomeEstilo} cor={membro?.cor} />
+    <header className="message-cabeca">
+      <Autor className="message-autor" onClick={pessoa && onClick}>
+        <Avatar className="message-avatar" name={nome} src={membro?.avatar ?? undefined} cor={membro?.cor} />
+        {pessoa?.nomeEstilo ? <NomeFx nome={nome} estilo={pessoa.nomeEstilo} cor={pessoa.cor} /> : nome}
       </Autor>
       {membro?.verified && <VerifiedBadge verified />}
-      {membro?.bot && <span className="msg-bot">BOT</span>}
+      {membro?.bot && <span className="message-bot">BOT</span>}
       <time>{msg.pending ? 'enviando…' : timeStr(msg.ts)}</time>
     </header>
   )
@@ -50,10 +44,10 @@ function Citacao({ citacao }: { citacao: MsgCitada }) {
   const { id, author, text, gif, media, removed } = citacao
   const { ler } = useEscopo()
   const nome = useNomeDoAutor(author)
-  if (removed) return <p className="msg-citacao">Mensagem original apagada</p>
+  if (removed) return <p className="message-citacao">Mensagem original apagada</p>
   const ir = () => irPara(id) || ler(useChat).mudar({ aviso: 'A mensagem original está mais acima no histórico.' })
   return (
-    <button type="button" className="msg-citacao" title="Ir para a mensagem original" onClick={ir}>
+    <button type="button" className="message-citacao" title="Ir para a mensagem original" onClick={ir}>
       <b>{nome}</b>
       <bdi>{text || (gif && 'GIF') || (media?.name ? `📎 ${nomeVisivel(media.name)}` : 'Anexo')}</bdi>
     </button>
@@ -68,7 +62,7 @@ export function LinhaComum({ msg, prev }: PropsDaLinha) {
   const visitar = modo === 'quieta' ? () => setModo('visitada') : undefined
   return (
     <article
-      className="msg"
+      className="message"
       data-msg-id={msg.id}
       data-grouped={agrupada || undefined}
       data-estado={msg.failed ? 'failed' : msg.pending ? 'pending' : modo === 'editando' ? 'editing' : undefined}
@@ -83,14 +77,14 @@ export function LinhaComum({ msg, prev }: PropsDaLinha) {
       {msg.failed && (
         <button
           type="button"
-          className="msg-reenviar"
+          className="message-reenviar"
           title={msg.error || 'Não foi enviada — clique para tentar de novo'}
           onClick={() => ler(useChat).retry(msg)}
         >
           falhou · reenviar
         </button>
       )}
-      {agrupada && msg.pending && <small className="msg-enviando">enviando…</small>}
+      {agrupada && msg.pending && <small className="message-enviando">enviando…</small>}
       {modo === 'visitada' && confirmada(msg) && <Acoes msg={msg} onEditar={() => setModo('editando')} />}
     </article>
   )
