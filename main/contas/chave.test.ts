@@ -21,3 +21,12 @@ test('a key file that is none, and an address that is no web server, are refused
   writeFileSync(join(pasta, 'murel-chat-key'), 'A'.repeat(64))
   expect(() => chatCredential(pasta, 'https://servico.example')).toThrow('Chave do chat inválida.')
 })
+
+test('an installation’s key gives what it always gave, and an empty file gets a key that stays', () => {
+  const pasta = pastaNova()
+  const pedir = () => chatCredential(pasta, 'https://servico.example')
+  writeFileSync(join(pasta, 'murel-chat-key'), 'ab'.repeat(32))
+  expect(pedir()).toBe('af1e264cdfe9cae6400eaed448b38191843ee5008fa58da8d5fd5fdaa143679b')
+  writeFileSync(join(pasta, 'murel-chat-key'), '')
+  expect(pedir()).toBe(pedir())
+})

@@ -1,37 +1,66 @@
 import { createHash } from 'node:crypto'
-import { readFileSync, rmSync } from 'node:fs'
+import { rmSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SafeStorage } from 'electron'
-import { gravarInteiro } from '../dados/gravar.ts'
+import { gravarInteiro, insistir, lerSeHouver } from '../dados/gravar.ts'
 
 export type Protecao = Pick<SafeStorage, 'isEncryptionAvailable' | 'encryptString' | 'decryptString'> &
   Partial<Pick<SafeStorage, 'getSelectedStorageBackend'>>
 
+const REGRAVAR_MS = 5000
+
 /** Refresh tokens on disk: one encrypted file per service, readable by this user of this system alone. */
 export function criarCofre(pasta: string, protecao: Protecao) {
   const arquivo = (base: string) => join(pasta, `auth-${createHash('sha256').update(base).digest('hex')}.bin`)
+  /** Tokens that the disk hasn't taken yet, by service. */
+  const devidos = new Map<string, string>()
+  let relogio: NodeJS.Timeout | undefined
 
   function apagar(base: string): void {
-    rmSync(arquivo(base), { force: true })
+    devidos.delete(base)
+    insistir(() => rmSync(arquivo(base), { force: true }))
+  }
+
+  /** Fails before anything is written where the system would keep the token as plain text. */
+  function guardar(base: string, refreshToken: string): void {
+    const emClaro = protecao.getSelectedStorageBackend?.() === 'basic_text'
+    if (!protecao.isEncryptionAvailable() || emClaro) {
+      throw new Error('O armazenamento protegido do sistema não está disponível.')
+    }
+    gravarInteiro(arquivo(base), protecao.encryptString(JSON.stringify({ base, refreshToken })))
+    devidos.delete(base)
+  }
+
+  function regravar(): void {
+    clearTimeout(relogio)
+    for (const [base, refreshToken] of devidos) {
+      try {
+        guardar(base, refreshToken)
+      } catch (erro) {
+        console.warn('[contas] sessão ainda não gravada:', (erro as Error).message)
+      }
+    }
+    if (devidos.size) relogio = setTimeout(regravar, REGRAVAR_MS).unref()
   }
 
   return {
     apagar,
-    /** Fails before anything is written where the system would keep the token as plain text. */
-    guardar(base: string, refreshToken: string): void {
-      const emClaro = protecao.getSelectedStorageBackend?.() === 'basic_text'
-      if (!protecao.isEncryptionAvailable() || emClaro) {
-        throw new Error('O armazenamento protegido do sistema não está disponível.')
-      }
-      gravarInteiro(arquivo(base), protecao.encryptString(JSON.stringify({ base, refreshToken })))
+    guardar,
+    regravar,
+    /** Never fails, but tries until the disk takes it: the token before this one no longer counts. */
+    trocar(base: string, refreshToken: string): void {
+      devidos.set(base, refreshToken)
+      regravar()
     },
-    /** The stored token; a file that can't be read any more is removed, one of another service is left alone. */
+    /** The stored token. Only a file that can't be deciphered is removed: a busy one fails, another service's is none. */
     ler(base: string): string | undefined {
+      const cifrado = lerSeHouver(arquivo(base))
+      if (!cifrado) return undefined
       try {
-        const { base: dono, refreshToken } = JSON.parse(protecao.decryptString(readFileSync(arquivo(base))))
+        const { base: dono, refreshToken } = JSON.parse(protecao.decryptString(cifrado))
         return dono === base ? refreshToken : undefined
-      } catch (erro) {
-        if ((erro as NodeJS.ErrnoException).code !== 'ENOENT') apagar(base)
+      } catch {
+        apagar(base)
         return undefined
       }
     },

@@ -1,7 +1,7 @@
 import { app, safeStorage, shell } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
-import { pararComAPagina } from '../paradas.ts'
+import { pararAoSair, pararComAPagina } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { chatCredential } from './chave.ts'
 import { createAuthClient } from './sessoes.ts'
@@ -29,4 +29,5 @@ export function registrarContas(): void {
   handleTrusted(ponte.authLogout, (base) => contas().logout(base))
   handleTrusted(ponte.chatCredential, (endereco) => chatCredential(pastaDeDados, endereco))
   pararComAPagina(() => accounts?.cancelProvider())
+  pararAoSair(() => accounts?.regravar())
 }

@@ -6,6 +6,7 @@ import { type Resposta, request } from './servico.ts'
 
 const PRAZO_MS = 5 * 60_000
 const ESPERA_DO_PEDIDO_MS = 5000
+const CANCELADO = 'Login cancelado.'
 const CODIGO = /^[\w-]{43}$/
 
 /** Where each provider's own sign-in page is: the service may send the browser nowhere else. */
@@ -96,17 +97,20 @@ interface Opcoes {
 export function criarLoginDeProvedor({ normalizar, access, accept, abrirNavegador }: Opcoes) {
   let providerBusy = false
   let cancelProviderFn: (() => void) | undefined
+  /** The service whose session is being linked, while that session lasts. */
+  let vinculando: string | undefined
 
   async function provider(endereco: string, provedor: Provedor, link = false): Promise<Resposta> {
     if (providerBusy) throw new Error('Já existe um login aberto no navegador.')
     if (!Object.hasOwn(PAGINAS, provedor)) throw new Error('Provedor inválido.')
     const base = normalizar(endereco)
     providerBusy = true
+    if (link) vinculando = base
 
     let relogio: NodeJS.Timeout | undefined
     /** Ends the sign-in from outside: every step is over with it, so that no browser opens afterwards. */
     const fim = new Promise<never>((_, falhou) => {
-      cancelProviderFn = () => falhou(new Error('Login cancelado.'))
+      cancelProviderFn = () => falhou(new Error(CANCELADO))
       relogio = setTimeout(() => falhou(new Error('O login expirou. Tente novamente.')), PRAZO_MS)
     })
     fim.catch(() => {})
@@ -124,14 +128,24 @@ export function criarLoginDeProvedor({ normalizar, access, accept, abrirNavegado
       const { url } = await ou(request(base, 'oauth/start', pedido, sessao?.accessToken))
       await ou(abrirNavegador(conferirPagina(url, provedor)))
       const code = await ou(codigo)
-      return accept(base, await request(base, 'oauth/exchange', { code, verifier }))
+      const resposta = await request(base, 'oauth/exchange', { code, verifier })
+      if (link && !vinculando) throw new Error(CANCELADO)
+      return accept(base, resposta)
     } finally {
       clearTimeout(relogio)
       volta?.fechar()
       cancelProviderFn = undefined
+      vinculando = undefined
       providerBusy = false
     }
   }
 
-  return { provider, cancelProvider: () => cancelProviderFn?.() }
+  /** This service's session has ended: a link that it began must not bring it back. */
+  function largarVinculo(base: string) {
+    if (vinculando !== base) return
+    vinculando = undefined
+    cancelProviderFn?.()
+  }
+
+  return { provider, largarVinculo, cancelProvider: () => cancelProviderFn?.() }
 }

@@ -1,7 +1,12 @@
+import { session } from 'electron'
+import { registroDoJson } from '../../comum/json.ts'
+import { DEMOROU, SEM_REDE } from '../../comum/ponte/falha.ts'
+
 const ESPERA_MS = 20_000
 const MAIOR_TEXTO = 300
 
 export const SEM_SESSAO = 'Entre na sua conta.'
+export const SEM_RESPOSTA = 'Não foi possível falar com o servidor.'
 
 /** A refusal of the service, in its own words where it has any. */
 export class FalhaDoServico extends Error {
@@ -28,26 +33,28 @@ export function authBase(endereco: string, desenvolvimento: boolean): string {
   return origin
 }
 
+function semChegar(erro: Error): never {
+  throw new Error(erro.name === 'TimeoutError' ? DEMOROU : SEM_REDE)
+}
+
 /** One call below `/auth/`: without a body it asks, with one it sends. */
 export async function request(base: string, caminho: string, corpo?: unknown, accessToken?: string): Promise<Resposta> {
-  const resposta = await fetch(`${base}/auth/${caminho}`, {
-    method: corpo === undefined ? 'GET' : 'POST',
-    headers: {
-      'content-type': 'application/json',
-      ...(accessToken && { authorization: `Bearer ${accessToken}` }),
-    },
-    ...(corpo !== undefined && { body: JSON.stringify(corpo) }),
-    redirect: 'error',
-    signal: AbortSignal.timeout(ESPERA_MS),
-  }).catch((erro: Error) => {
-    const demorou = erro.name === 'TimeoutError'
-    throw new Error(demorou ? 'O servidor demorou demais para responder.' : 'Não consegui chegar ao servidor.')
-  })
-  const lido = (await resposta.json().catch(() => ({}))) ?? {}
-  if (resposta.ok) return lido as Resposta
-  const { error } = lido as { error?: unknown }
-  throw new FalhaDoServico(
-    typeof error === 'string' ? error.slice(0, MAIOR_TEXTO) : 'Não foi possível falar com o servidor.',
-    resposta.status,
-  )
+  // The shell's own client knows the system's proxy and certificates; Node's doesn't.
+  const resposta = await session.defaultSession
+    .fetch(`${base}/auth/${caminho}`, {
+      method: corpo === undefined ? 'GET' : 'POST',
+      headers: {
+        'content-type': 'application/json',
+        ...(accessToken && { authorization: `Bearer ${accessToken}` }),
+      },
+      ...(corpo !== undefined && { body: JSON.stringify(corpo) }),
+      redirect: 'error',
+      credentials: 'omit',
+      cache: 'no-store',
+      signal: AbortSignal.timeout(ESPERA_MS),
+    })
+    .catch(semChegar)
+  if (resposta.ok) return registroDoJson(await resposta.text().catch(semChegar))
+  const { error } = registroDoJson(await resposta.text().catch(() => ''))
+  throw new FalhaDoServico(typeof error === 'string' ? error.slice(0, MAIOR_TEXTO) : SEM_RESPOSTA, resposta.status)
 }

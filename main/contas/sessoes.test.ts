@@ -1,13 +1,13 @@
-import { mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { createServer, type Server } from 'node:http'
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
+import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { safeStorage } from 'electron'
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { createAuthClient } from './sessoes.ts'
 
-type Responder = (corpo: Record<string, unknown>, token: string | undefined) => unknown
+type Responder = (corpo: Record<string, unknown>, token: string | undefined, resposta: ServerResponse) => unknown
 
 const protecao = {
   ...safeStorage,
@@ -45,7 +45,7 @@ beforeEach(async () => {
     pedidos.push(`${pedido.method} ${caminho}`)
     try {
       const token = pedido.headers.authorization?.replace('Bearer ', '')
-      const corpo = await rotas[caminho]?.(texto ? JSON.parse(texto) : undefined, token)
+      const corpo = await rotas[caminho]?.(texto ? JSON.parse(texto) : undefined, token, resposta)
       resposta.end(JSON.stringify(corpo ?? {}))
     } catch (erro) {
       const { status = 500, corpo = {} } = erro as { status?: number; corpo?: object }
@@ -60,8 +60,8 @@ afterEach(() => {
   servidor.close()
 })
 
-const cliente = () =>
-  createAuthClient({ pasta, protecao, abrirNavegador: async () => {}, desenvolvimento: true, onExpired: expirou })
+const cliente = (abrirNavegador = async () => {}) =>
+  createAuthClient({ pasta, protecao, abrirNavegador, desenvolvimento: true, onExpired: expirou })
 
 const arquivos = () => readdirSync(pasta).filter((nome) => nome.startsWith('auth-'))
 
@@ -136,6 +136,44 @@ test('a stored session that can not be read is none, and its file goes', async (
   expect(expirou).not.toHaveBeenCalled()
 })
 
+test.each<[string, (resposta: ServerResponse) => unknown]>([
+  ['is cut', (r) => r.write('{"account":', () => r.destroy())],
+  ['is a page', (r) => r.end('<p>')],
+  ['leads elsewhere', (r) => r.writeHead(307, { location: '/auth/login' }).end()],
+])('a refresh whose answer %s is no session, and ends none', async (_, responder) => {
+  const contas = await entrado()
+  rotas['refresh'] = (_, __, resposta) => new Promise(() => responder(resposta))
+  expect(await contas.restore(base)).toBeNull()
+  expect(arquivos()).toHaveLength(1)
+})
+
+test('an answer that is cut is no success', async () => {
+  rotas['config'] = (_, __, resposta) => new Promise(() => resposta.write('{', () => resposta.destroy()))
+  await expect(cliente().action(base, 'config', {})).rejects.toThrow('Não consegui chegar ao servidor.')
+})
+
+test('a session file that can’t be opened now is kept', async () => {
+  await entrado()
+  const arquivo = join(pasta, arquivos()[0] ?? '')
+  rmSync(arquivo)
+  symlinkSync(arquivo, arquivo)
+  expect(await cliente().restore(base)).toBeNull()
+  expect(arquivos()).toHaveLength(1)
+})
+
+test('a new token that the disk refuses serves from memory, and is written once the disk takes it', async () => {
+  const aviso = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  onTestFinished(() => aviso.mockRestore())
+  const contas = await entrado()
+  const noCaminho = join(pasta, `${arquivos()[0]}.tmp`)
+  mkdirSync(noCaminho)
+  rotas['refresh'] = ({ refreshToken }) => sessao(`${refreshToken}+`)
+  expect((await contas.access(base)).accessToken).toBe('acesso-renovacao-1+')
+  rmSync(noCaminho, { recursive: true })
+  contas.regravar()
+  expect((await cliente().restore(base))?.accessToken).toBe('acesso-renovacao-renovacao-1++')
+})
+
 test('without protected storage nobody signs in', async () => {
   rotas['login'] = () => sessao(1)
   protecao.getSelectedStorageBackend = () => 'basic_text'
@@ -179,6 +217,25 @@ describe('late answers touch only the session that they began with', () => {
     await expect(acesso).rejects.toThrow('Entre na sua conta.')
     await saida
     expect(tokens).toEqual(['acesso-2'])
+    expect(arquivos()).toEqual([])
+  })
+
+  test('a provider’s link that returns after a sign-out stores nothing', async () => {
+    await entrado()
+    let volta = ''
+    const contas = cliente(async () => void fetch(volta))
+    const troca = segurar(() => sessao('vinculada'))
+    rotas['refresh'] = () => sessao(2)
+    rotas['oauth/exchange'] = troca.responder
+    rotas['oauth/start'] = ({ redirectUri, state }) => {
+      volta = `${redirectUri}?state=${state}&code=${'c'.repeat(43)}`
+      return { url: 'https://steamcommunity.com/openid/login' }
+    }
+    const vinculo = contas.provider(base, 'steam', true)
+    await troca.chegou
+    await contas.logout(base)
+    troca.soltar()
+    await expect(vinculo).rejects.toThrow('Login cancelado.')
     expect(arquivos()).toEqual([])
   })
 

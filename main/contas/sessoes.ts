@@ -1,7 +1,7 @@
 import type { Conta, Sessao } from '../../comum/tipos/sessao.ts'
 import { criarCofre, type Protecao } from './cofre.ts'
 import { criarLoginDeProvedor } from './provedor.ts'
-import { authBase, FalhaDoServico, type Resposta, request, SEM_SESSAO } from './servico.ts'
+import { authBase, FalhaDoServico, type Resposta, request, SEM_RESPOSTA, SEM_SESSAO } from './servico.ts'
 
 /** What a page may ask without a session, and what goes with its access token. */
 const PUBLIC = new Set([
@@ -71,22 +71,30 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
   function virar(base: string) {
     vezes.set(base, vezDe(base) + 1)
     refreshing.delete(base)
+    largarVinculo(base)
+  }
+
+  function lembrar(base: string, refreshToken: string, resposta: Resposta): Resposta {
+    const { account, accessToken, expiresAt } = resposta as { account: Conta; accessToken: string; expiresAt: number }
+    sessions.set(base, { account, accessToken, refreshToken, expiresAt })
+    return publicResult(resposta)
   }
 
   /** Stores the tokens that an answer brings to the session that asked, if it brings any. */
   function renew(base: string, resposta: Resposta): Resposta {
     const { refreshToken } = resposta
     if (!refreshToken) return resposta
-    cofre.guardar(base, refreshToken)
-    const { account, accessToken, expiresAt } = resposta as { account: Conta; accessToken: string; expiresAt: number }
-    sessions.set(base, { account, accessToken, refreshToken, expiresAt })
-    return publicResult(resposta)
+    cofre.trocar(base, refreshToken)
+    return lembrar(base, refreshToken, resposta)
   }
 
-  /** The answer to a sign-in: its session takes the place of the one before. */
+  /** The answer to a sign-in: once stored, its session takes the place of the one before. */
   function accept(base: string, resposta: Resposta): Resposta {
-    if (resposta.refreshToken) virar(base)
-    return renew(base, resposta)
+    const { refreshToken } = resposta
+    if (!refreshToken) return resposta
+    cofre.guardar(base, refreshToken)
+    virar(base)
+    return lembrar(base, refreshToken, resposta)
   }
 
   function erase(base: string) {
@@ -143,6 +151,7 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
     const vez = vezDe(base)
     try {
       const resposta = await pedido
+      if (!resposta['accessToken']) throw new Error(SEM_RESPOSTA)
       if (vezDe(base) === vez) return renew(base, resposta) as Sessao
     } catch (erro) {
       if (vezDe(base) === vez) {
@@ -199,8 +208,12 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
     const base = normalizar(endereco)
     const emVoo = refreshing.get(base)?.pedido
     const accessToken = fresca(base)?.accessToken
-    const refreshToken = tokenDe(base)
-    encerrar(base)
+    let refreshToken: string | undefined
+    try {
+      refreshToken = tokenDe(base)
+    } finally {
+      encerrar(base)
+    }
     if (!refreshToken) throw new FalhaDoServico(SEM_SESSAO, 401)
     // A refresh token works once: a renewal under way has used it, and its answer has the token that still counts.
     const renovada = emVoo ?? (accessToken ? undefined : request(base, 'refresh', { refreshToken }))
@@ -208,8 +221,13 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
     await request(base, 'logout', {}, token)
   }
 
-  const { provider, cancelProvider } = criarLoginDeProvedor({ normalizar, access, accept, abrirNavegador })
-  return { access, restore, action, logout, provider, cancelProvider }
+  const { provider, cancelProvider, largarVinculo } = criarLoginDeProvedor({
+    normalizar,
+    access,
+    accept,
+    abrirNavegador,
+  })
+  return { access, restore, action, logout, provider, cancelProvider, regravar: cofre.regravar }
 }
 
 /** Operations after which the service no longer knows this device's session. */

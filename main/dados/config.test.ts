@@ -21,6 +21,12 @@ test('starts empty, and the first save makes the file', () => {
   expect(loadConfig()).toEqual({ tema: 'neve' })
 })
 
+test('a record that is no JSON changes nothing', () => {
+  const { loadConfig, saveConfig } = nova('{"tema":"neve"}')
+  expect(() => saveConfig({ tema: 1n as never })).toThrow()
+  expect(loadConfig()).toEqual({ tema: 'neve' })
+})
+
 test('secrets never stay in the file', () => {
   const { loadConfig, saveConfig, noDisco } = nova('{"secret":"x","account":{"id":"1"},"tema":"neve"}')
   expect(loadConfig()).toEqual({ tema: 'neve' })

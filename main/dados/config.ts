@@ -71,14 +71,15 @@ export function criarConfig(arquivo: string) {
     return { ...registro }
   }
 
-  /** Fails only when the file can't be written; the running program then goes on with the new record. */
+  /** A record that is no JSON changes nothing. When only the file can't be written, the program goes on with the new one. */
   function saveConfig(cfg: Configuracao | null | undefined): true {
     if (!configCache) loadConfig()
     const registro: Registro = { ...cfg }
     for (const chave of SEGREDOS) delete registro[chave]
+    const texto = JSON.stringify(registro, null, 2)
     configCache = registro
     if (ilegivel) guardarIlegivel()
-    gravarInteiro(arquivo, JSON.stringify(registro, null, 2))
+    gravarInteiro(arquivo, texto)
     return true
   }
 

@@ -1,4 +1,4 @@
-import { closeSync, fsyncSync, openSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { closeSync, fsyncSync, openSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 
 const TENTATIVAS = 10
@@ -17,6 +17,16 @@ export function insistir<T>(fazer: () => T): T {
       if (!ocupado(erro) || tentativa === TENTATIVAS) throw erro
       Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, ESPERA_MS)
     }
+  }
+}
+
+/** A file's bytes, or nothing when there is no such file. */
+export function lerSeHouver(arquivo: string): Buffer | undefined {
+  try {
+    return insistir(() => readFileSync(arquivo))
+  } catch (erro) {
+    if ((erro as NodeJS.ErrnoException).code === 'ENOENT') return undefined
+    throw erro
   }
 }
 
