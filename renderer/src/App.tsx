@@ -5,6 +5,7 @@ import { BarraJanela } from './components/base/janela/BarraJanela.tsx'
 import { NascimentoObrigatorio } from './components/entrada/NascimentoObrigatorio.tsx'
 import { Setup } from './components/entrada/Setup.tsx'
 import { RoomView } from './components/RoomView/index.tsx'
+import { entrarComo } from './lib/preferencias/carga.ts'
 import {
   carregarConfig,
   onConfigChange,
@@ -12,7 +13,6 @@ import {
   sairDaConta,
   useConfig,
 } from './lib/preferencias/configuracao.ts'
-import { entrarComo } from './lib/preferencias/entrar.ts'
 import { telaDe } from './lib/preferencias/tela.ts'
 import { TEMA_PADRAO, useAparencia } from './lib/tema/index.ts'
 import { murelApp } from './ponte.ts'

@@ -108,6 +108,19 @@ test.each([
   expect(obtido).toEqual(esperado)
 })
 
+const cortada = () => new Response(new ReadableStream({ start: (fluxo) => fluxo.error(new Error('cortada')) }))
+
+test.each<[string, () => Response, (api: ReturnType<typeof criar>) => Promise<unknown>, string]>([
+  ['a message whose answer is cut', cortada, (api) => api.sendMessage('geral', 'oi', 'c1'), 'Failed to fetch'],
+  ['Spotify’s state, cut', cortada, (api) => api.spotifyStatus(), 'Failed to fetch'],
+  ['an upload whose answer is cut', cortada, (api) => api.upload('geral', arquivo(1)), 'Failed to fetch'],
+  ['an entry sound that is a page', torta, (api) => api.soundboardEntry('bia'), 'JSON'],
+  ['a refused attachment', recusada, (api) => api.anexoDaDenuncia('d1'), 'Do serviço.'],
+])('%s fails', async (_, resposta, chamar, falha) => {
+  respostas = [resposta()]
+  await expect(chamar(criar())).rejects.toThrow(falha)
+})
+
 test('the time of a call runs while it waits for its token, and then nothing is sent', async () => {
   const { authed } = estrada()
   const enviar = operar(
@@ -158,6 +171,14 @@ test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>, string, 
     (api) => expect(api.upload('geral', arquivo(1, '', ''), 0, 0)).rejects.toThrow('não confirmou'),
     'POST /upload?room=geral&name=arquivo&mime=application%2Foctet-stream',
   ],
+  [
+    'a GIF under its name',
+    (api) => api.sendGif('geral', { id: 'g1', name: 'Gato' }),
+    'POST /message/gif',
+    '{"room":"geral","provider":"giphy","id":"g1","name":"Gato"}',
+  ],
+  ['the shop of no server', (api) => api.lojaEstado(null), 'GET /loja/estado'],
+  ['an entry sound outside a call', (api) => api.soundboardEntry('bia', ''), 'GET /soundboard/entry/bia'],
   ['a friend by tag', (api) => api.pedirAmizade('bia#1'), 'POST /amigos/pedido', '{"etiqueta":"bia#1"}'],
   ['a friend by account', (api) => api.pedirAmizade('bia'), 'POST /amigos/pedido', '{"conta":"bia"}'],
   ['a group without a name', (api) => api.criarGrupo(['bia'], ''), 'POST /conversas/grupo', '{"membros":["bia"]}'],

@@ -1,5 +1,5 @@
 import type { Authed } from './estrada.ts'
-import { FalhaDaApi, lerCorpo, type Resposta } from './operacoes.ts'
+import { FalhaDaApi, lerCorpo, type Resposta, recusa } from './operacoes.ts'
 
 /** Sends a file as it is, neither JSON nor multipart. */
 export async function enviarBytes(
@@ -15,9 +15,8 @@ export async function enviarBytes(
     headers: { 'content-type': opcoes.tipo ?? (arquivo.type || 'application/octet-stream') },
     signal: opcoes.espera ? AbortSignal.timeout(opcoes.espera) : null,
   })
-  const lido = await lerCorpo(resposta)
-  if (resposta.ok) return lido
-  throw new FalhaDaApi((lido['error'] as string) || falha, resposta.status)
+  if (!resposta.ok) throw await recusa(resposta, falha)
+  return lerCorpo(resposta)
 }
 
 /** Bytes need the user's credentials, so no page can simply name their address. */

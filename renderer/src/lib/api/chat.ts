@@ -19,7 +19,7 @@ export const chat = {
           limit: PAGINA,
           before,
           beforeId: before === undefined ? undefined : beforeId,
-          known: known.slice(-CONHECIDAS).join() || undefined,
+          known: known.slice(-CONHECIDAS).join(),
         }),
     ],
     'Não consegui carregar o histórico. Tente novamente.',

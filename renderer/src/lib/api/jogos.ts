@@ -51,7 +51,7 @@ export const jogos = {
   lolPerfil: texto<[]>('GET /lol/perfil', 'Não consegui montar o seu perfil agora.', { fresco: true, espera: 25_000 }),
   lolDados: macia<[], Resposta | null>('GET /lol/dados', null),
   lolBuild: macia<[{ campeao: number | string; rota: string; contra?: number | string }], Resposta | null | undefined>(
-    ['GET', ({ campeao, rota, contra }) => consulta('/lol/build', { campeao, rota, contra: contra || undefined })],
+    ['GET', ({ campeao, rota, contra }) => consulta('/lol/build', { campeao, rota, contra })],
     null,
     { ler: campo('build', undefined) },
   ),

@@ -1,3 +1,4 @@
+import { registroDoJson } from '../../../../comum/json.ts'
 import type { Authed } from './estrada.ts'
 
 /** A call that failed, in words for the user; `motivo` is the service's reason, which a screen may act on. */
@@ -23,6 +24,8 @@ interface Opcoes<A extends unknown[], R> {
   sinal?: (...args: A) => AbortSignal | undefined
   /** Neither taken from a cache nor put into one. */
   fresco?: boolean
+  /** A success that is no JSON fails, also where the rule is lenient. */
+  soJson?: boolean
   /** What the caller gets of the answer: the whole of it unless told, nothing with `null`, which leaves it unread. */
   ler?: ((resposta: Resposta) => R) | null
 }
@@ -61,10 +64,13 @@ export const macia = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, rese
 export const calada = <A extends unknown[]>(pedido: Pedido<A>, opcoes?: Opcoes<A, void>) =>
   operacao<A, void>(pedido, { tipo: 'calada' }, opcoes)
 
-/** The answer's record; anything else counts as an empty one. */
-export const lerCorpo = async (resposta: Response): Promise<Resposta> => {
-  const lido: unknown = await resposta.json().catch(() => undefined)
-  return typeof lido === 'object' && lido !== null ? (lido as Resposta) : {}
+/** The record of a success. One that was cut or has stalled fails; a whole one that is no JSON counts as empty. */
+export const lerCorpo = async (resposta: Response): Promise<Resposta> => registroDoJson(await resposta.text())
+
+/** A refusal in the service's own words, else in these. */
+export async function recusa(resposta: Response, falha: string): Promise<FalhaDaApi> {
+  const { error, motivo }: { error?: string; motivo?: string } = await lerCorpo(resposta).catch(() => ({}))
+  return new FalhaDaApi(error || falha, resposta.status, motivo)
 }
 
 const inteira = <R>(resposta: Resposta) => resposta as R
@@ -80,17 +86,17 @@ export function rota(partes: TemplateStringsArray, ...valores: string[]): string
   )
 }
 
-/** A path with its query; a missing value leaves its key out. */
-export function consulta(caminho: string, chaves: Record<string, string | number | undefined>): string {
+/** A path with its query; a missing or empty value leaves its key out. */
+export function consulta(caminho: string, chaves: Record<string, string | number | null | undefined>): string {
   const presentes = Object.entries(chaves).flatMap(([chave, valor]) =>
-    valor === undefined ? [] : [[chave, `${valor}`]],
+    (valor ?? '') === '' ? [] : [[chave, `${valor}`]],
   )
   return presentes.length ? `${caminho}?${new URLSearchParams(presentes)}` : caminho
 }
 
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
-  const { metodo, caminho, corpo, espera, sinal, fresco, regra, ler = inteira<R> } = linha
+  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, regra, ler = inteira<R> } = linha
 
   const pedir = (args: A) =>
     authed(caminho(...args), {
@@ -104,10 +110,8 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
     case 'texto':
       return async (...args) => {
         const resposta = await pedir(args)
-        const lido = await lerCorpo(resposta)
-        if (resposta.ok) return ler ? ler(lido) : (undefined as R)
-        const { error, motivo } = lido as { error?: string; motivo?: string }
-        throw new FalhaDaApi(error || regra.falha, resposta.status, motivo)
+        if (!resposta.ok) throw await recusa(resposta, regra.falha)
+        return ler ? ler(await (soJson ? resposta.json() : lerCorpo(resposta))) : (undefined as R)
       }
     case 'fixo':
       return async (...args) => {

@@ -1,7 +1,7 @@
 import { lerMensagem, MAIOR_ANEXO, type Msg } from '../../../../comum/tipos/mensagens.ts'
 import { enviarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
-import { consulta, FalhaDaApi, lerCorpo, type Resposta, rota } from './operacoes.ts'
+import { consulta, FalhaDaApi, lerCorpo, type Resposta, recusa, rota } from './operacoes.ts'
 
 /** Operations whose answers follow no common rule. */
 export function criarProprias(authed: Authed) {
@@ -33,8 +33,8 @@ export function criarProprias(authed: Authed) {
         mime: file.type || 'application/octet-stream',
         w: w || undefined,
         h: h || undefined,
-        text: texto || undefined,
-        replyTo: replyTo || undefined,
+        text: texto,
+        replyTo,
       })
       return lerMensagem(await enviarBytes(authed, path, file, 'Falha no upload', { tipo: 'application/octet-stream' }))
     },
@@ -51,12 +51,11 @@ export function criarProprias(authed: Authed) {
         signal: AbortSignal.timeout(15_000),
       })
       if (resposta.status === 304) return { naoMudou: true }
-      const lido = await lerCorpo(resposta)
-      if (resposta.ok) return { ...lido, etag: resposta.headers.get('etag') }
-      throw new FalhaDaApi((lido['error'] as string) || 'Não consegui carregar as novidades.')
+      if (!resposta.ok) throw await recusa(resposta, 'Não consegui carregar as novidades.')
+      return { ...(await lerCorpo(resposta)), etag: resposta.headers.get('etag') }
     },
 
-    async lojaEstado(serverId?: string): Promise<Resposta | null> {
+    async lojaEstado(serverId?: string | null): Promise<Resposta | null> {
       const resposta = await authed(consulta('/loja/estado', { server: serverId }))
       return resposta.ok ? resposta.json() : null
     },

@@ -5,6 +5,7 @@ import { consulta, operarTodas, rota, texto } from './operacoes.ts'
 
 const FALHA = 'Não consegui carregar os efeitos. Tente novamente.'
 const MAIOR_SOM = 4 * 1024 * 1024
+const REGRAS = { fresco: true, soJson: true }
 
 export interface SomDeEntrada {
   /** The sound of a person's entry into a call; null is the usual one. */
@@ -16,16 +17,16 @@ const linhas = {
   soundboardEntry: texto<[id: string, room?: string], SomDeEntrada>(
     ['GET', (id, room) => consulta(rota`/soundboard/entry/${id}`, { room })],
     FALHA,
-    { fresco: true, espera: 5000 },
+    { ...REGRAS, espera: 5000 },
   ),
   setSoundboardEntry: texto<[id: string, sound: SoundboardSound | null, room?: string], SomDeEntrada>(
     ['PATCH', (id, _, room) => consulta(rota`/soundboard/entry/${id}`, { room })],
     FALHA,
-    { corpo: (_, sound) => ({ sound }), fresco: true, espera: 15_000 },
+    { corpo: (_, sound) => ({ sound }), ...REGRAS, espera: 15_000 },
   ),
   soundboardPlay: texto<[sound: SoundboardSound, room: string, sid: string]>('POST /soundboard/play', FALHA, {
     corpo: (sound, room, sid) => ({ sound, room, sid }),
-    fresco: true,
+    ...REGRAS,
     espera: 15_000,
   }),
 }

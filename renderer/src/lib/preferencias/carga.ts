@@ -1,3 +1,4 @@
+import { CAMPOS_DO_PERFIL } from '../../../../comum/perfil.ts'
 import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
 import type { Conta } from '../../../../comum/tipos/sessao.ts'
 import { murelApp } from '../../ponte.ts'
@@ -30,6 +31,17 @@ export const salvar = (registro: Configuracao): void => {
   murelApp.saveConfig(registro).catch((erro) => console.warn('[murel] configuração não salva:', erro))
 }
 
+/** What a sign-in changes in the record: the next person on this machine takes nothing of the last one's profile. */
+export function entrarComo(
+  antes: ConfiguracaoDaPagina,
+  entrada: Partial<ConfiguracaoDaPagina>,
+): Partial<ConfiguracaoDaPagina> {
+  const { account } = entrada
+  if (!account || account.id === antes.name) return entrada
+  const vazio = Object.fromEntries([...CAMPOS_DO_PERFIL, 'steamId'].map((campo) => [campo, undefined]))
+  return { ...vazio, apelido: account.displayName, ...entrada }
+}
+
 /** The configuration as the page starts with it, and who is signed in. Fails when the record can't be had at all. */
 export async function carregar(): Promise<ConfiguracaoDaPagina> {
   let registro = (await murelApp.loadConfig()) ?? {}
@@ -42,5 +54,7 @@ export async function carregar(): Promise<ConfiguracaoDaPagina> {
   const sessao = registro.tokenUrl ? await murelApp.authRestore(registro.tokenUrl).catch(() => null) : null
   if (!sessao) return { ...registro, account: null }
   const { account } = sessao
-  return { ...registro, account, name: account.id, apelido: registro.apelido || account.displayName }
+  // The record may still be the last person's: the program can end between a sign-in and the page's save.
+  const dele = registro.name ? { ...registro, ...entrarComo(registro, { account }) } : registro
+  return { ...dele, account, name: account.id, apelido: dele.apelido || account.displayName }
 }

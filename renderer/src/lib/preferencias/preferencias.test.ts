@@ -2,9 +2,8 @@ import { expect, onTestFinished, test } from 'vitest'
 import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
 import type { Conta } from '../../../../comum/tipos/sessao.ts'
 import { empurrar, murelApp } from '../../teste/ponte.ts'
-import { type ConfiguracaoDaPagina, carregar } from './carga.ts'
-import { carregarConfig, onConfigChange, ouvirFimDaSessao, useConfig } from './configuracao.ts'
-import { entrarComo } from './entrar.ts'
+import { type ConfiguracaoDaPagina, carregar, entrarComo } from './carga.ts'
+import { carregarConfig, onConfigChange, ouvirFimDaSessao, sairDaConta, useConfig } from './configuracao.ts'
 import { setUpref, setVolume } from './pessoas.ts'
 import { telaDe } from './tela.ts'
 
@@ -54,6 +53,19 @@ test.each([
   entrou()
   expect(await carregar()).toEqual({ ...registro, account: ana, name: 'u1', apelido: mostrado })
   expect(murelApp.saveConfig).not.toHaveBeenCalled()
+})
+
+test('a restored session takes nothing of the profile that another account left in the record', async () => {
+  await guardar({ ...ATUAL, tokenUrl: BASE, name: 'u9', apelido: 'Zé', avatar: 'data:z', bio: 'dele', tema: 'neve' })
+  entrou()
+  expect(await carregar()).toEqual({ ...ATUAL, tokenUrl: BASE, account: ana, name: 'u1', apelido: 'Ana', tema: 'neve' })
+})
+
+test('signing out reaches the privileged process', () => {
+  useConfig.setState({ tokenUrl: BASE, account: ana })
+  sairDaConta()
+  expect(murelApp.authLogout).toHaveBeenCalledExactlyOnceWith(BASE)
+  expect(useConfig.getState().account).toBeNull()
 })
 
 test('the end of a session signs out of that service alone', async () => {

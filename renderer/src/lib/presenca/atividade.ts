@@ -16,6 +16,7 @@ const ENTRE_SINCRONIAS_MS = 10 * 60_000
 /** Looks for the running game, the likeliest first. Never fails: a reader that does counts as no game. */
 export function criarDetector(valorantSincronizar: (perfil: Registro) => Promise<unknown>) {
   let ultimaSincronia = 0
+  let ultima = SEM_JOGO
 
   async function sincronizar() {
     if (ultimaSincronia && Date.now() - ultimaSincronia <= ENTRE_SINCRONIAS_MS) return
@@ -25,7 +26,9 @@ export function criarDetector(valorantSincronizar: (perfil: Registro) => Promise
   }
 
   async function procurar(): Promise<Atividade> {
-    const lol = await murelApp.lolStatus()
+    const lol = await murelApp.lolStatus().catch(() => 'falhou' as const)
+    // Nothing else was asked, so nothing says that the user has left their Roblox server.
+    if (lol === 'falhou') return { ...SEM_JOGO, roblox: ultima.roblox }
     if (lol?.texto) return { jogo: lol.texto, jogoId: 'lol', roblox: null }
     if (await murelApp.cs2Aberto()) return { jogo: 'Jogando Counter-Strike 2', jogoId: 'cs2', roblox: null }
     if (await murelApp.valorantAberto()) {
@@ -38,5 +41,8 @@ export function criarDetector(valorantSincronizar: (perfil: Registro) => Promise
     return { jogo: roblox?.nome ? `Jogando ${roblox.nome} no Roblox` : `Jogando ${nome}`, jogoId: id, roblox }
   }
 
-  return () => procurar().catch(() => SEM_JOGO)
+  return async (): Promise<Atividade> => {
+    ultima = await procurar().catch(() => SEM_JOGO)
+    return ultima
+  }
 }

@@ -81,6 +81,7 @@ export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfi
           ...perfil,
           avatar: perfil.avatar || null,
           status: perfil.status || null,
+          steamId: perfil.steamId || null,
           presenca: perfil.presenca || 'disponivel',
         }
         const { faixa, lidaEm } = musica

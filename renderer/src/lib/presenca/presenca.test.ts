@@ -50,7 +50,14 @@ describe('presence', () => {
   test('is said at once, every 20 s, and when the company sought changes', async () => {
     comecar({ bio: 'oi' })
     await passar(0)
-    expect(ultimo()).toMatchObject({ bio: 'oi', avatar: null, presenca: 'disponivel', voice: null, squad: null })
+    expect(ultimo()).toMatchObject({
+      bio: 'oi',
+      avatar: null,
+      steamId: null,
+      presenca: 'disponivel',
+      voice: null,
+      squad: null,
+    })
     const antes = api.heartbeat.mock.calls.length
     await passar(19_000)
     expect(api.heartbeat).toHaveBeenCalledTimes(antes)
@@ -121,6 +128,16 @@ test.each([
   comecar()
   await passar(0)
   expect(ultimo()).toMatchObject({ jogo, jogoId })
+})
+
+test('a League request that fails leaves the Roblox server as it was', async () => {
+  const roblox = { nome: 'Torre', placeId: '1' }
+  ponte.jogoDetectado.mockResolvedValue({ id: 'roblox', nome: 'Roblox', roblox })
+  comecar()
+  await passar(0)
+  ponte.lolStatus.mockRejectedValue(new Error('sem resposta'))
+  await passar(20_000)
+  expect(ultimo()).toMatchObject({ jogo: null, roblox })
 })
 
 test('VALORANT’s local profile is sent on every ten minutes at most', async () => {

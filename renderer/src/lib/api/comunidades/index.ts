@@ -3,7 +3,7 @@ import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { baixar, enviarBytes } from '../bytes.ts'
 import type { Authed } from '../estrada.ts'
 import { subscribeEvents } from '../fluxo.ts'
-import { FalhaDaApi, operarTodas, rota } from '../operacoes.ts'
+import { FalhaDaApi, operarTodas, recusa, rota } from '../operacoes.ts'
 import { eventos, torneios } from './agenda.ts'
 import { canais } from './canais.ts'
 import { moderacao } from './moderacao.ts'
@@ -57,13 +57,14 @@ export function createCommunityApi(authed: Authed) {
     imagemServidor: (id: string, tipo: TipoDeImagem) =>
       baixar(authed, rota`/servers/${id}/imagem/${tipo}`, 'sem imagem', { signal: AbortSignal.timeout(15_000) }),
     /** An address of this page for the attachment; who asked for it releases it. */
-    anexoDaDenuncia: async (id: string): Promise<string> =>
-      URL.createObjectURL(
-        await baixar(authed, rota`/platform/denuncias/${id}/anexo`, 'Não consegui abrir o anexo.', {
-          cache: 'no-store',
-          signal: AbortSignal.timeout(30_000),
-        }),
-      ),
+    async anexoDaDenuncia(id: string): Promise<string> {
+      const resposta = await authed(rota`/platform/denuncias/${id}/anexo`, {
+        cache: 'no-store',
+        signal: AbortSignal.timeout(30_000),
+      })
+      if (!resposta.ok) throw await recusa(resposta, 'Não consegui abrir o anexo.')
+      return URL.createObjectURL(await resposta.blob())
+    },
     async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File): Promise<{ servidor?: Servidor }> {
       if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')
       return enviarBytes(authed, rota`/servers/${id}/imagem/${tipo}`, arquivo, 'Não consegui enviar a imagem.', {

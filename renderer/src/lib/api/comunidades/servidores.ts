@@ -7,7 +7,7 @@ import type {
   Requisitos,
   Servidor,
 } from '../../../../../comum/tipos/servidores.ts'
-import { consulta, type Resposta, rota } from '../operacoes.ts'
+import { type Resposta, rota } from '../operacoes.ts'
 import { pedir, vazio } from './pedir.ts'
 
 /** Servers, members, bans and activity. */
@@ -107,7 +107,7 @@ export const convites = {
 /** Servers that anybody may find, and how a server shows itself there. */
 export const descoberta = {
   descobrir: pedir<[q?: string, cursor?: string], { servidores: Servidor[]; cursor?: string }>(
-    ['GET', (q = '', cursor) => consulta('/discover', { q, cursor })],
+    ['GET', (q = '', cursor) => `/discover?${new URLSearchParams({ q, ...(cursor && { cursor }) })}`],
     'Não consegui carregar o Descobrir.',
   ),
   entrarDescobrir: pedir<[id: string]>(
