@@ -2,16 +2,18 @@
 // MUREL_ATUALIZACOES=https://… npm run pacote`. The packager is fetched when this runs: it is larger than everything else
 // together, and no other command needs it.
 import { spawnSync } from 'node:child_process'
-import { rmSync } from 'node:fs'
+import { existsSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
+import pacote from '../package.json' with { type: 'json' }
 import { construir, raiz } from './construir.ts'
 
 const EMPACOTADOR = 'electron-builder@26.18.1'
 const COMPILADOR = 'node-gyp@13.2.0'
+const KOFFI_DO_WINDOWS = '@koromix/koffi-win32-x64'
 
 /** Runs a program of a package that is fetched for it. */
-function executar(pacote: string, ...args: string[]): void {
-  const { status } = spawnSync('npm', ['exec', '--yes', `--package=${pacote}`, '--', ...args], {
+function executar(doPacote: string, ...args: string[]): void {
+  const { status } = spawnSync('npm', ['exec', '--yes', `--package=${doPacote}`, '--', ...args], {
     cwd: raiz,
     stdio: 'inherit',
     shell: process.platform === 'win32',
@@ -27,6 +29,12 @@ const ENDERECOS = {
 for (const [nome, qual] of Object.entries(ENDERECOS)) {
   if (process.env[nome]?.startsWith('https://')) continue
   console.error(`[pacote] diga em ${nome} o endereço https ${qual}.`)
+  process.exit(1)
+}
+// npm installs only this system's binaries.
+if (!existsSync(join(raiz, 'node_modules', KOFFI_DO_WINDOWS))) {
+  console.error(`[pacote] falta ${KOFFI_DO_WINDOWS}, com que o Murel chama o Windows. Empacote no Windows, ou traga-o:`)
+  console.error(`[pacote]   npm install --no-save --force ${KOFFI_DO_WINDOWS}@${pacote.dependencies.koffi}`)
   process.exit(1)
 }
 rmSync(join(raiz, 'dist'), { recursive: true, force: true })

@@ -77,9 +77,16 @@ function instalarDoSistema(pacote) {
   return apt('install', pacote) || (apt('update') && apt('install', pacote))
 }
 
+/** Debian's Chromium speaks only English without a package of its own; dates would be asked month first. */
+const IDIOMAS = '/usr/lib/chromium/locales'
+
 function buscarChromium() {
-  if (acharChromium() || instalarDoSistema('chromium')) return
-  desistir('nenhum Chromium nesta máquina. Instale um, ou aponte o seu com MUREL_CHROMIUM.')
+  if (!acharChromium() && !instalarDoSistema('chromium')) {
+    desistir('nenhum Chromium nesta máquina. Instale um, ou aponte o seu com MUREL_CHROMIUM.')
+  }
+  if (existsSync(IDIOMAS) && !existsSync(join(IDIOMAS, 'pt-BR.pak')) && !instalarDoSistema('chromium-l10n')) {
+    dizer('sem o pacote chromium-l10n, os campos de data ficam em inglês.')
+  }
 }
 
 function buscarMono() {

@@ -27,12 +27,17 @@ import { registrarSistema } from './sistema/pedidos.ts'
 import { registrarSobreposicao } from './sobreposicao/pedidos.ts'
 import { registrarTeclas } from './teclas/teclas.ts'
 
+/** The installer's `appId`: by it Windows ties windows and notices to the program's shortcut. */
+const ID_DO_APP = 'app.murel.desktop'
+
 /** The engine reads its switches once, before the platform is ready. */
 function prepararMotor() {
   const featuresAmd = featuresDoEncoder(lerOuDetectarVendor(pastaDeDados))
   app.commandLine.appendSwitch('enable-features', [...FEATURES_CAPTURA, ...featuresAmd].join(','))
   app.commandLine.appendSwitch('disable-features', FEATURES_DESATIVAR.join(','))
   app.commandLine.appendSwitch('autoplay-policy', 'no-user-gesture-required')
+  // Date fields and the forms' own complaints follow the engine's language, which would be the system's.
+  app.commandLine.appendSwitch('lang', 'pt-BR')
   // Sites get the user agent of a plain browser.
   app.userAgentFallback = app.userAgentFallback.replace(/ murel-app\/\S+/i, '').replace(/ Electron\/\S+/i, '')
 }
@@ -52,6 +57,7 @@ function registrarPonte() {
 }
 
 function responderAoSistema() {
+  if (process.platform === 'win32') app.setAppUserModelId(ID_DO_APP)
   app.on('second-instance', () => {
     const janela = janelaDe('principal') ?? janelaDe('splash')
     if (janela) trazer(janela)

@@ -16,6 +16,18 @@ test('opens its own page in its own window, as a plain browser that keeps to its
   expect(await pagina.evaluate(() => window.murelApp.version())).toBe('0.1.0')
   expect(await pagina.evaluate(() => navigator.userAgent)).toMatch(/^(?!.*(murel|electron)).*Chrome\/\d+/i)
 
+  expect(
+    await murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.opcoes.webPreferences),
+  ).toMatchObject({
+    sandbox: true,
+    contextIsolation: true,
+    nodeIntegration: false,
+  })
+
+  // The engine's own words, and with them the order of a date's fields, are Portuguese on any system.
+  const queixa = () => Object.assign(document.createElement('input'), { required: true }).validationMessage
+  expect(await pagina.evaluate(queixa)).toBe('Preencha este campo.')
+
   // The content policy is in force.
   expect(
     await pagina.evaluate(async () => {
@@ -103,7 +115,7 @@ test('full screen is told to the page that asked for it', async () => {
   expect(avisos).toEqual([true, true, false])
 })
 
-test('on Windows the page colours the caption buttons', async () => {
+test('on Windows it goes by the installer’s id, and the page colours the caption buttons', async () => {
   const murel = await abrirMurel({ env: { MUREL_COMO_WINDOWS: '1' } })
   const pagina = await murel.pagina()
   const barra = (cor: string) =>
@@ -111,6 +123,8 @@ test('on Windows the page colours the caption buttons', async () => {
   expect(await pagina.evaluate(() => window.murelApp.janela.info())).toMatchObject({ barraPropria: true, altura: 32 })
   const pintada = () =>
     murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.anotado['setTitleBarOverlay'])
+  const { appId } = JSON.parse(readFileSync(new URL('../electron-builder.json', import.meta.url), 'utf8'))
+  expect(await murel.main(({ app }) => app.idNoWindows)).toBe(appId)
   await esperar(pintada) // in the theme's colours
   expect(await barra('#fff')).toBe(false)
   expect(await barra('#A0B0C0')).toBe(true)

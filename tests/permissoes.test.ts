@@ -12,15 +12,20 @@ test('the main page gets the microphone, the camera and a screen without its sou
   expect(faixas).toEqual([['audio', 'video'], ['video']])
 
   const casos = ['media', 'display-capture', 'fullscreen', 'notifications', 'clipboard-read']
+  /** What a page is told when it looks, and what it gets when it asks. */
   const permitidas = (origem: string) =>
     murel.main(
-      ({ session }, nomes, securityOrigin) =>
-        nomes.filter((nome) =>
-          session.defaultSession.conferirPermissao(null, nome, securityOrigin, { securityOrigin }),
-        ),
+      ({ session: { defaultSession: sessao } }, nomes, url) => {
+        const dadas: string[] = []
+        for (const nome of nomes) {
+          sessao.pedirPermissao(null, nome, (sim: boolean) => sim && dadas.push(nome), { requestingUrl: url })
+        }
+        return [nomes.filter((nome) => sessao.conferirPermissao(null, nome, url, { securityOrigin: url })), dadas]
+      },
       casos,
       origem,
     )
-  expect(await permitidas(new URL(pagina.url()).origin)).toEqual(['media', 'display-capture', 'fullscreen'])
-  expect(await permitidas('https://www.youtube.com')).toEqual(['fullscreen'])
+  const doMurel = ['media', 'display-capture', 'fullscreen']
+  expect(await permitidas(new URL(pagina.url()).origin)).toEqual([doMurel, doMurel])
+  expect(await permitidas('https://www.youtube.com')).toEqual([['fullscreen'], ['fullscreen']])
 })

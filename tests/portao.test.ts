@@ -1,3 +1,5 @@
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { abrirMurel, esperar } from './murel.ts'
 
@@ -21,9 +23,17 @@ test('the gate answers the main page alone', async () => {
     const falha = outra.evaluate((nome) => window.murelApp[nome]() as Promise<unknown>, pedido)
     await expect(falha).rejects.toThrow(RECUSA)
   }
-  // Its one-way messages for other pages are dropped, and pushes to the main page don't reach it.
-  await outra.evaluate(() => window.murelApp.diagnosticoTela({ t: 'x' }))
-  expect(await pagina.evaluate(() => window.murelApp.loadConfig())).toBeTypeOf('object')
+  // Its one-way messages are dropped. A page's messages keep their order: the refusal comes after it.
+  const diagnosticar = async () => {
+    window.murelApp.diagnosticoTela({ t: 'x' })
+    await window.murelApp.version().catch(() => {})
+  }
+  const anotou = () =>
+    existsSync(join(murel.dados, 'diagnostico-tela', `${new Date().toISOString().slice(0, 10)}.jsonl`))
+  await outra.evaluate(diagnosticar)
+  expect(anotou()).toBe(false)
+  await pagina.evaluate(diagnosticar)
+  expect(anotou()).toBe(true)
 })
 
 test('the gate refuses a frame inside the main page, even one that reached the transport', async () => {

@@ -25,7 +25,9 @@ const CHAMADA = {
 const sobreposicao = (murel: Murel) =>
   murel.main(({ BrowserWindow }) => {
     const janela = BrowserWindow.getAllWindows()[1]
-    return janela && { visivel: janela.isVisible(), anotado: janela.anotado, ...janela.getBounds() }
+    return (
+      janela && { visivel: janela.isVisible(), anotado: janela.anotado, opcoes: janela.opcoes, ...janela.getBounds() }
+    )
   })
 const visivel = async (murel: Murel) => (await sobreposicao(murel))?.visivel ?? false
 
@@ -33,34 +35,47 @@ const visivel = async (murel: Murel) => (await sobreposicao(murel))?.visivel ?? 
 const irParaOJogo = (murel: Murel) => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.blur())
 const voltarAoMurel = (murel: Murel) => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.focus())
 
-const chamar = (pagina: Page) => pagina.evaluate((estado) => window.murelApp.sobreposicao.estado(estado), CHAMADA)
+/** A page's messages keep their order: once a request is answered, what the page said before it has been heard. */
+const ouvida = (pagina: Page) => pagina.evaluate(() => window.murelApp.version().catch(() => {}))
+
+async function chamar(pagina: Page) {
+  await pagina.evaluate((estado) => window.murelApp.sobreposicao.estado(estado), CHAMADA)
+  await ouvida(pagina)
+}
+
+/** The process that watches the keys. */
+function leitorDeTeclas({ processo }: Murel): number | undefined {
+  const filhos = execFileSync('ps', ['-o', 'pid=,args=', '--ppid', String(processo.pid)], { encoding: 'utf8' })
+  return Number(filhos.match(/(\d+) .*teclas\.ps1/)?.[1]) || undefined
+}
 
 test('the call shows over other programs alone, and leaves them their clicks', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   await chamar(pagina)
-  expect(await visivel(murel)).toBe(false)
+  await esperar(async () => !(await visivel(murel)))
   await irParaOJogo(murel)
-  expect(await visivel(murel)).toBe(true)
-  const { anotado } = (await sobreposicao(murel)) ?? {}
+  await esperar(() => visivel(murel))
+  const { anotado, opcoes } = (await sobreposicao(murel)) ?? {}
+  expect(opcoes).toMatchObject({ focusable: false, skipTaskbar: true })
   expect(anotado).toMatchObject({
     setAlwaysOnTop: [true, 'screen-saver'],
     setIgnoreMouseEvents: [true],
     setContentProtection: [true],
   })
   const overlay = await murel.pagina('overlay.html')
-  expect(await overlay.getByRole('listitem').allTextContents()).toHaveLength(3)
+  await esperar(async () => (await overlay.getByRole('listitem').count()) === 3)
 
   await voltarAoMurel(murel)
-  expect(await visivel(murel)).toBe(false)
+  await esperar(async () => !(await visivel(murel)))
   await irParaOJogo(murel)
-  expect(await visivel(murel)).toBe(true)
+  await esperar(() => visivel(murel))
   const prefs = await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ ativa: false }))
   expect(prefs).toEqual({ ativa: false, soFalando: false, telaCheia: true, nativo: { disponivel: false } })
-  expect(await visivel(murel)).toBe(false)
+  await esperar(async () => !(await visivel(murel)))
 
   await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ ativa: true }))
-  expect(await visivel(murel)).toBe(true)
+  await esperar(() => visivel(murel))
   const devtools = await pagina.context().newCDPSession(pagina)
   devtools.send('Page.crash').catch(() => {})
   await esperar(async () => !(await visivel(murel)))
@@ -88,6 +103,7 @@ test('it is dragged in edit mode alone, keeps its place after a restart, and sta
   await pronto.click()
   expect(await edicao).toBe(false)
   await arrastar()
+  await ouvida(overlay)
   const lugar = { x: 24 + 300, y: 96 + 600 }
   expect(await sobreposicao(murel)).toMatchObject({ visivel: true, ...lugar })
   murel.processo.kill()
@@ -115,13 +131,19 @@ test('the overlay’s page may say its own few words, and ask nothing', async ()
   // Neither page may speak for the other.
   await overlay.evaluate(() => window.murelApp.sobreposicao.estado(null))
   await pagina.evaluate(() => window.murelApp.sobreposicao.tamanho(700))
+  await Promise.all([ouvida(overlay), ouvida(pagina)])
+  expect((await sobreposicao(murel))?.height).not.toBe(700)
+  // The page tells its own height once it has drawn the call.
+  await esperar(async () => ((await sobreposicao(murel))?.height ?? 0) > 64)
   for (const [medida, altura] of [
     [5, 40],
     [2000, 900],
+    [{ toString: 0, valueOf: 0 }, 900],
     ['x', 40],
   ] as const) {
-    await overlay.evaluate((h) => window.murelApp.sobreposicao.tamanho(h as number), medida)
-    await expect.poll(() => sobreposicao(murel)).toMatchObject({ visivel: true, width: 250, height: altura })
+    await overlay.evaluate((h) => window.murelApp.sobreposicao.tamanho(h as number), medida as unknown)
+    await ouvida(overlay)
+    expect(await sobreposicao(murel)).toMatchObject({ visivel: true, width: 250, height: altura })
   }
   expect(await pagina.evaluate(() => window.murelApp.sobreposicao.conectar(1))).toEqual({
     ok: false,
@@ -152,8 +174,7 @@ test('a held push-to-talk is released when the process that watches the keys is 
   expect(await pagina.evaluate(() => window.murelApp.teclas.definir({ ptt: [86] }))).toEqual({ ativo: true })
   writeFileSync(join(murel.dados, 'teclado'), '86')
   await esperar(async () => (await eventos()).length)
-  const filhos = execFileSync('ps', ['-o', 'pid=,args=', '--ppid', String(murel.processo.pid)], { encoding: 'utf8' })
-  process.kill(Number(filhos.match(/(\d+) .*teclas\.ps1/)?.[1]), 'SIGKILL')
+  process.kill(await esperar(() => leitorDeTeclas(murel)), 'SIGKILL')
   await esperar(async () => (await eventos()).length === 5)
   expect(await eventos()).toEqual([
     { tipo: 'apertou', id: 'ptt' },
@@ -162,4 +183,23 @@ test('a held push-to-talk is released when the process that watches the keys is 
     { tipo: 'soltou', id: 'ensurdecer' },
     { tipo: 'indisponivel' },
   ])
+})
+
+test.each<[string, (murel: Murel, pagina: Page) => Promise<unknown>]>([
+  ['the program quits', (murel) => murel.main(({ app }) => app.emit('before-quit', {}))],
+  [
+    'the main page crashes',
+    async (_, pagina) => void (await pagina.context().newCDPSession(pagina)).send('Page.crash').catch(() => {}),
+  ],
+])('hotkeys and the capture of sound end when %s', async (_, acabar) => {
+  const murel = await abrirMurel({ env: { MUREL_COMO_WINDOWS: '1' } })
+  const pagina = await murel.pagina()
+  const capturando = () => murel.main(({ capturandoSom }) => capturandoSom())
+  await pagina.evaluate(async () => {
+    await window.murelApp.teclas.definir({ ptt: [86] })
+    await window.murelApp.screenAudio.start()
+  })
+  await esperar(async () => leitorDeTeclas(murel) && (await capturando()))
+  await acabar(murel, pagina)
+  await esperar(async () => !leitorDeTeclas(murel) && !(await capturando()))
 })

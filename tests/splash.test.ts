@@ -116,6 +116,21 @@ test('the app opens when the update step breaks', async () => {
   expect(murel.saida()).toContain('[update] tela de abertura falhou: EISDIR')
 })
 
+test('the splash goes nowhere else, and an installed program speaks to no service in plain http', async () => {
+  const murel = await abrirInstalado('nova', { devagar: true })
+  const splash = await murel.splashDiz('baixando a versão 9.9.9…')
+  const barrada = splash.waitForEvent('requestfailed', (pedido) => pedido.isNavigationRequest())
+  await splash.evaluate(() => location.assign('/overlay.html'))
+  await barrada
+  expect(splash.url()).toContain('splash.html')
+
+  await murel.feed.parar()
+  await murel.splashDiz('não deu para atualizar agora')
+  await murel.adiantar()
+  const pedido = (await murel.pagina()).evaluate(() => window.murelApp.authAction('http://127.0.0.1:1', 'config'))
+  await expect(pedido).rejects.toThrow('Use o endereço HTTPS do servidor.')
+})
+
 test('the app opens when no installer takes over', async () => {
   const murel = await abrirInstalado('nova')
   await murel.splashDiz('instalando — o Murel reabre sozinho')

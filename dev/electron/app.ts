@@ -28,7 +28,6 @@ const OPCOES = [
   '--disable-renderer-backgrounding',
   '--disable-backgrounding-occluded-windows',
   '--disable-background-timer-throttling',
-  '--lang=pt-BR',
   '--accept-lang=pt-BR,pt',
 ]
 
@@ -104,6 +103,8 @@ if (instalado) Object.defineProperty(process, 'resourcesPath', { value: resolve(
 class App extends EventEmitter {
   readonly commandLine = new CommandLine()
   readonly name = pacote.name
+  /** What the taskbar would know the app by. */
+  idNoWindows = ''
   isPackaged = Boolean(instalado)
   /** As the real shell composes it: the app's and the shell's own names stand among the browser's. */
   userAgentFallback = `Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) ${pacote.name}/${pacote.version} Chrome/CHROMIUM Electron/45.8.2 Safari/537.36`
@@ -137,7 +138,10 @@ class App extends EventEmitter {
     return pacote.version
   }
   getLocale() {
-    return 'pt-BR'
+    return this.commandLine.getSwitchValue('lang') || 'en-US'
+  }
+  setAppUserModelId(id: string) {
+    this.idNoWindows = id
   }
 
   async getGPUInfo(_tipo: 'basic' | 'complete'): Promise<unknown> {
@@ -218,6 +222,8 @@ class App extends EventEmitter {
     if (!binario) throw new Error('Nenhum Chromium nesta máquina; aponte um com MUREL_CHROMIUM.')
     const perfil = join(this.getPath('userData'), 'Chromium')
     mkdirSync(perfil, { recursive: true })
+    // On Linux Chromium takes its language from the environment alone, and needs that language's pack.
+    process.env['LANGUAGE'] = this.getLocale().replace('-', '_')
     const chromium = new Chromium(binario, [
       ...OPCOES,
       ...this.commandLine.paraChromium(),

@@ -35,4 +35,7 @@ export function start(_excludePid: number, onEvent: (tipo: string, a?: unknown, 
 
 export function stop(): void {
   clearInterval(relogio)
+  relogio = undefined
 }
+
+export const capturandoSom = (): boolean => relogio !== undefined

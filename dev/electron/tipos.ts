@@ -18,6 +18,7 @@ export type Conferido = [
       | 'getName'
       | 'getVersion'
       | 'getLocale'
+      | 'setAppUserModelId'
       | 'getGPUInfo'
       | 'getAppMetrics'
       | 'getGPUFeatureStatus'

@@ -1,11 +1,13 @@
 import type { BrowserWindow } from 'electron'
 import type { Pagina } from '../../comum/ponte/linhas.ts'
+import { cercar } from './cerca.ts'
 
 const abertas = new Map<Pagina, BrowserWindow>()
 
-/** Makes a window known as the one that shows this page, until it closes. */
+/** Makes a window known as the one that shows this page, until it closes, and fences it in. */
 export function apresentar(pagina: Pagina, janela: BrowserWindow): void {
   abertas.set(pagina, janela)
+  cercar(pagina, janela)
   janela.on('closed', () => {
     if (abertas.get(pagina) === janela) abertas.delete(pagina)
   })

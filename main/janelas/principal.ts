@@ -1,4 +1,4 @@
-import { app, BrowserWindow, shell } from 'electron'
+import { app, BrowserWindow } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
 import { loadConfig } from '../dados/config.ts'
@@ -7,10 +7,9 @@ import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { bandeja } from '../sistema/bandeja.ts'
 import { aplicarIcone } from '../sistema/icones.ts'
 import { abreOculto } from '../sistema/inicio.ts'
-import { ehEnderecoWeb } from '../sistema/links.ts'
 import { sobreposicao } from '../sobreposicao/sobreposicao.ts'
 import { apresentar, janelaDe } from './abertas.ts'
-import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
+import { baseRenderer, paginaDeDesenvolvimento } from './endereco.ts'
 import { comPonte } from './pagina.ts'
 import { fecharSplash } from './splash.ts'
 
@@ -41,7 +40,6 @@ export function createWindow(): void {
   })
   apresentar('principal', win)
   bandeja.prender(win)
-  cercar(win)
   relatar(win)
 
   win.on('enter-full-screen', () => empurrar(ponte.janela.onTelaCheia, true))
@@ -66,17 +64,6 @@ export function createWindow(): void {
   // A failed load is reported by `relatar`; the window stays.
   win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})
   if (paginaDeDesenvolvimento && process.env['MUREL_DEVTOOLS']) win.webContents.openDevTools({ mode: 'detach' })
-}
-
-/** Links open in the system's browser, and the page never leaves its own origin. */
-function cercar({ webContents }: BrowserWindow) {
-  webContents.setWindowOpenHandler(({ url }) => {
-    if (ehEnderecoWeb(url)) shell.openExternal(url).catch((erro) => console.error('[murel] link não aberto:', erro))
-    return { action: 'deny' }
-  })
-  webContents.on('will-navigate', (evento) => {
-    if (!mesmaOrigem(evento.url)) evento.preventDefault()
-  })
 }
 
 function relatar({ webContents }: BrowserWindow) {

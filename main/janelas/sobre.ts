@@ -71,8 +71,6 @@ export function criarSobre({
     aplicarMouse(nova)
     // Pages of one origin share their zoom unless told otherwise, and the app is such a page.
     nova.webContents.setZoomMode('isolated')
-    nova.webContents.setWindowOpenHandler(() => ({ action: 'deny' }))
-    nova.webContents.on('will-navigate', (evento) => evento.preventDefault())
     nova.webContents.on('did-finish-load', aoCarregar)
     const moveu = () => {
       const { x, y } = nova.getBounds()

@@ -24,10 +24,17 @@ export function handleTrusted<A extends unknown[], R>(
   })
 }
 
-/** Hears a one-way message; one from any other page is dropped. Returns what stops hearing. */
-export function ouvir<A extends unknown[]>(mensagem: Mensagem<A>, receber: (...args: A) => void): () => void {
-  const entregar = (evento: IpcMainEvent, ...args: unknown[]) => {
-    if (confiavel(evento, mensagem.de)) receber(...(args as A))
+/**
+ * Hears a one-way message; one from any other page is dropped. Nobody waits for its outcome, so a failure is only logged.
+ * Returns what stops hearing.
+ */
+export function ouvir<A extends unknown[]>(mensagem: Mensagem<A>, receber: (...args: A) => unknown): () => void {
+  const entregar = async (evento: IpcMainEvent, ...args: unknown[]) => {
+    try {
+      if (confiavel(evento, mensagem.de)) await receber(...(args as A))
+    } catch (erro) {
+      console.error(`[ponte] ${mensagem.canal} falhou:`, erro)
+    }
   }
   ipcMain.on(mensagem.canal, entregar)
   return () => {
