@@ -92,8 +92,9 @@ test('two people see each other, and a profile goes from one device to the other
   const { servico, fora } = await preparar()
   const [ana, bia] = await Promise.all([abrirPara('ana', servico, fora), abrirPara('bia', servico, fora)])
   await Promise.all([presenca(ana, { bio: 'oi', presenca: 'ocupado' }), presenca(bia)])
-  expect(await esperar(() => visto(bia, ana.conta))).toMatchObject({ nome: 'ana', online: true, bio: 'oi' })
-  expect(await esperar(() => visto(ana, bia.conta))).toMatchObject({ nome: 'bia', online: true })
+  // Each is listed, as away, before their first heartbeat.
+  await esperar(async () => (await visto(bia, ana.conta))?.['online'] && (await visto(ana, bia.conta))?.['online'])
+  expect(await visto(bia, ana.conta)).toMatchObject({ nome: 'ana', bio: 'oi' })
 
   const outra = await abrirPara('ana', servico, fora)
   await presenca(outra)

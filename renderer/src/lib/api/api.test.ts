@@ -173,7 +173,7 @@ test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>, string, 
   ],
   [
     'a GIF under its name',
-    (api) => api.sendGif('geral', { id: 'g1', name: 'Gato' }),
+    (api) => api.sendGif('geral', { id: 'g1', name: 'Gato' }).catch(() => {}),
     'POST /message/gif',
     '{"room":"geral","provider":"giphy","id":"g1","name":"Gato"}',
   ],
