@@ -4,6 +4,7 @@ import { type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
 import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
+import { Cabecalho } from '../base/tela/Cabecalho.tsx'
 import { IconPhone, IconSpeaker, IconX } from '../icons/index.ts'
 import { Alca, useAlturaGuardada } from './Alca.tsx'
 import { BarraDoCinema } from './BarraDoCinema.tsx'
@@ -84,16 +85,19 @@ export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, on
           tabIndex: -1,
         })}
       >
-        <header className="chamada-topo" hidden={Boolean(noCinema)}>
-          {privado ? <IconPhone size={17} /> : <IconSpeaker size={17} />}
-          <h2 title={titulo}>{titulo}</h2>
-          <span className="ficha">{gente.length === 1 ? 'só você' : `${gente.length} na call`}</span>
-          {comFoco && (
-            <Botao estilo="nu" tamanho="pequeno" icone={<IconX size={14} />} onClick={() => foco.focar(undefined)}>
-              Voltar à grade
-            </Botao>
-          )}
-        </header>
+        {!noCinema && (
+          <Cabecalho
+            icone={privado ? <IconPhone size={18} /> : <IconSpeaker size={18} />}
+            titulo={titulo}
+            detalhe={gente.length === 1 ? 'só você' : `${gente.length} na call`}
+          >
+            {comFoco && (
+              <Botao estilo="nu" tamanho="pequeno" icone={<IconX size={14} />} onClick={() => foco.focar(undefined)}>
+                Voltar à grade
+              </Botao>
+            )}
+          </Cabecalho>
+        )}
         <section ref={area} className="chamada-area" aria-label={`Chamada: ${titulo}`}>
           <div className="chamada-bloco">{itens.map(ladrilho)}</div>
           {sobreposto && !noCinema && <div className="chamada-sobreposto">{sobreposto}</div>}

@@ -96,9 +96,9 @@ export function VoiceUser({ p, sala, size = AVATAR_PX }: { p: Participant; sala:
       />
       <span className="vc-member-nome">
         <NomeFx nome={nome} estilo={perfil.nomeEstilo} cor={cor} />
+        <VerifiedBadge verified={perfil.verified} />
+        {p.isLocal && <small> (você)</small>}
       </span>
-      <VerifiedBadge verified={perfil.verified} />
-      {p.isLocal && <small> (você)</small>}
       <span className="vc-member-sinais">
         {spotify?.name && (
           <Sinal diz={`${nome} está ouvindo: ${spotify.name}${spotify.artist ? ` — ${spotify.artist}` : ''}`}>
@@ -137,8 +137,10 @@ export function VoiceUserPresenca({ u, sala, size = AVATAR_PX }: { u: Membro; sa
       {...dragProps}
     >
       <Avatar name={nome} src={u.avatar || undefined} cor={u.cor || undefined} size={size} />
-      <span className="vc-member-nome">{nome}</span>
-      <VerifiedBadge verified={u.verified} />
+      <span className="vc-member-nome">
+        {nome}
+        <VerifiedBadge verified={u.verified} />
+      </span>
       <span className="vc-member-sinais">{u.sharing && <SinalDeTela />}</span>
     </button>
   )
