@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
 import { abrirFigurantes } from '../dev/midia/ensaio/figurantes.ts'
-import { abrirComo, mundoDeExemplo } from './murel.ts'
+import { abrirComo, esperar, mundoDeExemplo } from './murel.ts'
 
 const sala = (pagina: Page, id: string) => pagina.locator(`[data-voice-channel="${id}"]`)
 const ladrilho = (pagina: Page, nome: string, estado = '') => pagina.locator(`.ladrilho${estado}`, { hasText: nome })
@@ -31,7 +31,7 @@ test('people are seen joining, speaking, muting, on camera, being moved and leav
 
   await botao(bia, 'Ligar a câmera').click()
   await botao(bia, 'Desligar o áudio').click()
-  await helo.waitForFunction(() => document.querySelector<HTMLVideoElement>('.ladrilho video')?.videoWidth)
+  await esperar(() => helo.locator('.ladrilho video').evaluate((video: HTMLVideoElement) => video.videoWidth))
   await ladrilho(helo, 'Bia Tanaka').getByLabel('áudio desligado').waitFor()
   await helo.locator('.painel-voz').getByTitle('Tela cheia (F)').click()
   await helo.getByRole('dialog', { name: 'Visualização ampliada: Bia Tanaka' }).dblclick()

@@ -10,14 +10,14 @@ const CAMERAS = 12
 const FALANTES = 6
 const SEGUNDOS = 10
 const PASSO_MS = 100
-const AQUECER_MS = 5000
+const AQUECER_MS = 8000
 /** A bare client that drops no frame would allow none: one in a hundred is seen by nobody. */
 const MENOR_PERDA_PCT = 1
 const SALA = 'musica'
 
 const quadros = (pagina: Page) =>
-  pagina.evaluate(() => {
-    const videos = [...document.querySelectorAll('video')].map((video) => video.getVideoPlaybackQuality())
+  pagina.locator('video').evaluateAll((elementos: HTMLVideoElement[]) => {
+    const videos = elementos.map((video) => video.getVideoPlaybackQuality())
     return {
       todos: videos.reduce((soma, video) => soma + video.totalVideoFrames, 0),
       perdidos: videos.reduce((soma, video) => soma + video.droppedVideoFrames, 0),
@@ -45,12 +45,11 @@ async function observar(pagina: Page, agir: (pagina: Page) => Promise<unknown>) 
 
 /** Both pages show the same call at the same time, so the machine's other work weighs on both alike. */
 async function comparar(doApp: Page, nua: Page): Promise<Medida[]> {
-  for (const pagina of [doApp, nua]) {
-    await pagina.waitForFunction(
-      (n) => [...document.querySelectorAll('video')].filter((v) => v.videoWidth).length === n,
-      CAMERAS,
-    )
-  }
+  for (const pagina of [doApp, nua])
+    await pagina
+      .locator('video')
+      .nth(CAMERAS - 1)
+      .waitFor()
   await pausa(AQUECER_MS)
   const medidas: Medida[] = []
   for (const { id, nome, agir } of CENAS) {

@@ -45,20 +45,20 @@ export function melhorGrade(n: number, largura: number, altura: number, { gap = 
   return melhor
 }
 
-/** Equal tiles in rows: the box that they fill, the size of each, and the gap between them. */
+/** Equal tiles in rows: the box that they fill, their grid, and the gap between them. */
 export interface Bloco {
   caixa: Caixa
-  ladrilho: Tamanho
+  grade: Grade
   gap: number
 }
 
 function centrar(n: number, onde: Caixa, gap: number): Bloco {
-  const { colunas, linhas, ...ladrilho } = melhorGrade(n, onde.largura, onde.altura, { gap })
-  const largura = colunas * (ladrilho.largura + gap) - gap
-  const altura = linhas * (ladrilho.altura + gap) - gap
+  const grade = melhorGrade(n, onde.largura, onde.altura, { gap })
+  const largura = grade.colunas * (grade.largura + gap) - gap
+  const altura = grade.linhas * (grade.altura + gap) - gap
   const x = Math.floor(onde.x + (onde.largura - largura) / 2)
   const y = Math.floor(onde.y + (onde.altura - altura) / 2)
-  return { caixa: { x, y, largura, altura }, ladrilho, gap }
+  return { caixa: { x, y, largura, altura }, grade, gap }
 }
 
 const entre = (menor: number, valor: number, maior: number) => Math.max(menor, Math.min(maior, valor))

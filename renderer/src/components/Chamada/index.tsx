@@ -38,7 +38,7 @@ interface Props {
 export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, onAdicionar }: Props) {
   const palco = useRef<HTMLElement>(null)
   const quadro = useRef<HTMLDivElement>(null)
-  const area = useRef<HTMLElement>(null)
+  const bloco = useRef<HTMLDivElement>(null)
   const chatVisivel = useCentro((c) => c.abaixo === 'chat')
   const temChat = useCentro((c) => Boolean(c.activeText))
   const onChat = useNavegacao((n) => n.alternarChat)
@@ -49,7 +49,7 @@ export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, on
   const foco = useFoco(itens)
   const { focado, noCinema } = foco
   const comFoco = Boolean(focado) && itens.length > 1
-  const camadas = useDisposicao(area, itens.length, comFoco)
+  const camadas = useDisposicao(bloco, itens.length, comFoco)
 
   function lugarDe(item: Item): Lugar {
     if (noCinema) return item === noCinema ? 'cinema' : 'fora'
@@ -98,8 +98,10 @@ export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, on
             )}
           </Cabecalho>
         )}
-        <section ref={area} className="chamada-area" aria-label={`Chamada: ${titulo}`}>
-          <div className="chamada-bloco">{itens.map(ladrilho)}</div>
+        <section className="chamada-area" aria-label={`Chamada: ${titulo}`}>
+          <div ref={bloco} className="chamada-bloco">
+            {itens.map(ladrilho)}
+          </div>
           {sobreposto && !noCinema && <div className="chamada-sobreposto">{sobreposto}</div>}
         </section>
         <div className="chamada-pe">

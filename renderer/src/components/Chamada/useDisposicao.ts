@@ -18,38 +18,32 @@ function observarTamanho(elemento: HTMLElement, avisar: (tamanho: Tamanho) => vo
   return () => observador.disconnect()
 }
 
-/** The style sheet places the tiles by these. */
-const medidasDe = ({ bloco: { caixa, ladrilho, gap }, foco }: Disposicao) =>
-  Object.entries({
-    'bloco-x': caixa.x,
-    'bloco-y': caixa.y,
-    'bloco-l': caixa.largura,
-    'ladrilho-l': ladrilho.largura,
-    'ladrilho-a': ladrilho.altura,
-    vao: gap,
-    ...(foco && { 'foco-x': foco.x, 'foco-y': foco.y, 'foco-l': foco.largura, 'foco-a': foco.altura }),
-  })
-    .map(([nome, px]) => `--${nome}:${px}px`)
-    .join(';')
+/** Tiles take their share of the block: a property that they inherit would restyle them all at each step of a resize. */
+function estiloDe({ bloco: { caixa, grade, gap }, foco }: Disposicao): string {
+  const doBloco = `margin:${caixa.y}px 0 0 ${caixa.x}px;width:${caixa.largura}px;height:${caixa.altura}px`
+  const doFoco =
+    foco && `--foco-x:${foco.x}px;--foco-y:${foco.y}px;--foco-l:${foco.largura}px;--foco-a:${foco.altura}px`
+  return `${doBloco};--colunas:${grade.colunas};--linhas:${grade.linhas};--vao:${gap}px;${doFoco ?? ''}`
+}
 
 /**
- * Lays `n` tiles out in an area, and answers the camera layers that their sizes are worth. Resizing writes to the area's
+ * Lays a block of `n` tiles out in its parent, and answers the camera layers that their sizes are worth. Resizing writes to the block's
  * style alone: React draws only when a layer changes.
  */
-export function useDisposicao(area: RefObject<HTMLElement | null>, n: number, comFoco: boolean) {
+export function useDisposicao(bloco: RefObject<HTMLElement | null>, n: number, comFoco: boolean) {
   const [doBloco, setDoBloco] = useState<VideoQuality>()
   const [doFoco, setDoFoco] = useState<VideoQuality>()
 
   useLayoutEffect(() => {
-    const elemento = area.current
-    if (!elemento) return
-    return observarTamanho(elemento, (tamanho) => {
+    const elemento = bloco.current
+    if (!elemento?.parentElement) return
+    return observarTamanho(elemento.parentElement, (tamanho) => {
       const disposicao = (comFoco ? emFoco : emGrade)(n, tamanho)
-      elemento.style.cssText = medidasDe(disposicao)
-      setDoBloco(camadaPara(disposicao.bloco.ladrilho.altura * devicePixelRatio))
+      elemento.style.cssText = estiloDe(disposicao)
+      setDoBloco(camadaPara(disposicao.bloco.grade.altura * devicePixelRatio))
       setDoFoco(camadaPara((disposicao.foco?.altura ?? 0) * devicePixelRatio))
     })
-  }, [area, n, comFoco])
+  }, [bloco, n, comFoco])
 
   return { doBloco, doFoco }
 }

@@ -19,25 +19,26 @@ interface PropsDoVideo {
   contain?: boolean
 }
 
-/** Always muted: a call's sound comes from the mix. */
+/**
+ * Always muted: a call's sound comes from the mix. The element lies in a shadow root, out of which its events don't
+ * travel: React would look into every `timeupdate` of every tile.
+ */
 export function Video({ track, espelhar = false, contain = false }: PropsDoVideo) {
-  const video = useRef<HTMLVideoElement>(null)
+  const moldura = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
-    const elemento = video.current
-    if (!elemento) return
-    track.attach(elemento)
-    return () => void track.detach(elemento)
+    if (!moldura.current) return
+    const video = Object.assign(document.createElement('video'), { part: 'video', disablePictureInPicture: true })
+    const sombra = moldura.current.shadowRoot ?? moldura.current.attachShadow({ mode: 'open' })
+    // Attaching also makes it play by itself, inline and muted.
+    sombra.replaceChildren(track.attach(video))
+    return () => void track.detach(video)
   }, [track])
   return (
-    <video
-      ref={video}
+    <div
+      ref={moldura}
       className="ladrilho-video"
       data-espelhar={espelhar || undefined}
       data-contain={contain || undefined}
-      autoPlay
-      playsInline
-      muted
-      disablePictureInPicture
     />
   )
 }

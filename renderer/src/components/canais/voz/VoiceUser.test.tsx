@@ -26,6 +26,6 @@ test('a missing microphone is awaited for 12 s, then warned of, until one arrive
 
 test("the user's own row never waits for a microphone", async () => {
   const tela = await mostrar(escopoDeTeste(), <VoiceUser p={salaDeTeste().room.localParticipant} sala="geral" />)
-  await expect.element(tela.getByRole('button')).toHaveTextContent('Alguém (você)')
+  await expect.element(tela.getByRole('button')).toHaveAccessibleName('Alguém (você)')
   expect(sinais()).toEqual([])
 })
