@@ -2,6 +2,7 @@ import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Faixa } from '../base/tela/Faixa.tsx'
+import { FaixasDaChamada } from '../Chamada/avisos/FaixasDaChamada.tsx'
 
 function FalhaDoCatalogo() {
   const error = useCommunity((c) => c.error)
@@ -26,6 +27,7 @@ export function Faixas() {
   return (
     <div className="room-faixas">
       <FalhaDoCatalogo />
+      <FaixasDaChamada />
       {voiceNotice && <Faixa onLimpar={() => setVoiceNotice('')}>{voiceNotice}</Faixa>}
       {error && (
         <Faixa tipo="erro" onLimpar={() => setError(null)}>

@@ -1,8 +1,11 @@
 import { useControles } from '../../lib/chamada/controles.ts'
+import { useChamada } from '../../lib/chamada/estado.ts'
 import { useDispositivos } from '../../lib/chamada/microfone/useDispositivos.ts'
+import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { audioDe } from '../../lib/preferencias/audio.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
+import { Faixa } from '../base/tela/Faixa.tsx'
 import { IconMic } from '../icons/index.ts'
 import { AtalhosVoz } from './audio/AtalhosVoz.tsx'
 import { EscolhaDeDispositivo } from './audio/EscolhaDeDispositivo.tsx'
@@ -12,6 +15,20 @@ import { Bloco } from './Bloco.tsx'
 import { SonsMurel } from './SonsMurel.tsx'
 import './audio/Audio.css'
 
+/** The main screen's banner lies behind the settings, and it is here that a call's microphone is changed. */
+function ErroDaChamada() {
+  const { error, setError } = useFaixas()
+  const emChamada = useChamada((c) => c.room !== null)
+  if (!error || !emChamada) return null
+  return (
+    <div className="aba-audio-erro">
+      <Faixa tipo="erro" onLimpar={() => setError(null)}>
+        {error}
+      </Faixa>
+    </div>
+  )
+}
+
 /** Devices, the treatment of the voice, the app's own sounds and the voice shortcuts. Every change applies at once. */
 export default function Audio() {
   const audio = useConfig(audioDe)
@@ -20,6 +37,7 @@ export default function Audio() {
   const { inputId, noise, echo, gain, gate, gateThreshold } = audio
   return (
     <div className="aba-audio">
+      <ErroDaChamada />
       {needPerm && (
         <Botao estilo="cheio" className="aba-audio-permitir" icone={<IconMic size={16} />} onClick={grant}>
           Permitir acesso ao microfone para listar os dispositivos

@@ -68,7 +68,7 @@ export function criarMicrofone(escopo: Escopo) {
   async function publicar(este: Pedido, anterior: Promise<void>) {
     const { signal } = este.vida
     const pronto = Promise.all([import('./micStream.ts'), import('../sessao/cliente.ts'), anterior])
-    const [{ createMicStream }, { faixaDeVoz, micPublishOptions }] = await ateAbortar(signal, pronto)
+    const [{ createMicStream }, { FaixaDeVoz, micPublishOptions }] = await ateAbortar(signal, pronto)
     const mic = await createMicStream(
       // With push-to-talk the key already decides when the voice goes out.
       { ...audio(), ...(porTecla() && { gate: false }) },
@@ -82,7 +82,7 @@ export function criarMicrofone(escopo: Escopo) {
       )
     }
 
-    const track = faixaDeVoz(mic.track)
+    const track = new FaixaDeVoz(mic.track)
     este.track = track
     aoAbortar(signal, () => track.stop())
     // A moderator may turn the microphone off; only the user turns it on.

@@ -1,4 +1,4 @@
-import type { RemoteParticipant, RemoteTrack, Room } from 'livekit-client'
+import type { RemoteParticipant, RemoteTrack, RemoteTrackPublication, Room } from 'livekit-client'
 import { criarEscopo, type Escopo } from '../../estado/escopo.ts'
 import { audioDe } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
@@ -41,14 +41,16 @@ export function AudioBridge(escopo: Escopo, room: Room): () => void {
     return ganhoDaTela(uprefs(config)[identity], telas?.isWatchingParticipant(identity) ?? false)
   }
 
-  function ligar(track: RemoteTrack | undefined, { identity }: RemoteParticipant) {
+  function ligar({ track, source, trackInfo }: RemoteTrackPublication, { identity }: RemoteParticipant) {
     if (track?.kind !== 'audio' || faixas.has(track)) return
-    const faixa = { ...tocarFaixa(track, mixer), identity, isSfx: track.source === 'screen_share_audio' }
+    const isSfx = source === 'screen_share_audio'
+    // Chromium hands a graph every track as two channels: summing those of a mono voice would double it, and clip.
+    const faixa = { ...tocarFaixa(track, !isSfx && trackInfo?.stereo ? 'somados' : 'intactos', mixer), identity, isSfx }
     faixas.set(track, faixa)
     faixa.fixar(ganhoDe(faixa))
     faixa.ensurdecer(ler(useChamada).deafened)
     const canais = track.mediaStreamTrack.getSettings().channelCount ?? '?'
-    console.info(`[audio] ${identity}: canais=${canais} sfx=${faixa.isSfx}`)
+    console.info(`[audio] ${identity}: canais=${canais} sfx=${isSfx}`)
   }
 
   function desligar(track: RemoteTrack) {
@@ -60,7 +62,7 @@ export function AudioBridge(escopo: Escopo, room: Room): () => void {
   room.startAudio().catch(() => {})
   context.resume().catch(() => {})
   for (const pessoa of room.remoteParticipants.values()) {
-    for (const { track } of pessoa.audioTrackPublications.values()) ligar(track, pessoa)
+    for (const publicacao of pessoa.audioTrackPublications.values()) ligar(publicacao, pessoa)
   }
 
   const { observar, aoFim, encerrar } = criarEscopo(escopo.api)
@@ -69,7 +71,7 @@ export function AudioBridge(escopo: Escopo, room: Room): () => void {
       for (const track of faixas.keys()) desligar(track)
       context.close().catch(() => {})
     },
-    ouvirSala(room, 'trackSubscribed', (track, _, pessoa) => ligar(track, pessoa)),
+    ouvirSala(room, 'trackSubscribed', (_, publicacao, pessoa) => ligar(publicacao, pessoa)),
     ouvirSala(room, 'trackUnsubscribed', desligar),
     () => chamada.setState({ mixer: null }),
   )

@@ -4,6 +4,9 @@ import type { Mixer } from '../estado.ts'
 /** The time constant of a change of volume. */
 const SUAVE_S = 0.015
 
+/** Some microphones fill one side of two: summed, such a voice stands in the middle. */
+type Canais = 'somados' | 'intactos'
+
 /** One remote track on its way to the user's ears. */
 export interface Saida {
   /** At once. */
@@ -14,12 +17,11 @@ export interface Saida {
   soltar(): void
 }
 
-function pelaMistura(track: RemoteTrack, { context, destination }: Mixer): Saida {
+function pelaMistura(track: RemoteTrack, canais: Canais, { context, destination }: Mixer): Saida {
   const src = context.createMediaStreamSource(new MediaStream([track.mediaStreamTrack]))
   const volume = new GainNode(context, { gain: 0 })
-  const split = track.source === 'screen_share_audio' ? null : new ChannelSplitterNode(context, { numberOfOutputs: 2 })
+  const split = canais === 'somados' ? new ChannelSplitterNode(context, { numberOfOutputs: 2 }) : null
   if (split) {
-    // Some microphones fill only one side: summed, every voice stands in the middle.
     src.connect(split).connect(volume, 0)
     split.connect(volume, 1)
   } else src.connect(volume)
@@ -51,13 +53,13 @@ function peloElemento(el: HTMLMediaElement): Saida {
 }
 
 /** Starts playing a remote track, silent until it is given a gain. */
-export function tocarFaixa(track: RemoteTrack, mixer: Mixer): Saida {
+export function tocarFaixa(track: RemoteTrack, canais: Canais, mixer: Mixer): Saida {
   // Chromium hands a remote track's sound to an audio graph only while an element plays it too.
   const el = Object.assign(track.attach(), { hidden: true, muted: true, volume: 0 })
   document.body.append(el)
   let saida: Saida
   try {
-    saida = pelaMistura(track, mixer)
+    saida = pelaMistura(track, canais, mixer)
   } catch {
     saida = peloElemento(el)
   }

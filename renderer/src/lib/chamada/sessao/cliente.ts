@@ -24,8 +24,17 @@ export const foiTirado = (motivo?: DisconnectReason): boolean =>
 
 export const foiExcluida = (motivo?: DisconnectReason): boolean => motivo === DisconnectReason.ROOM_DELETED
 
-/** Marked as ours, or the client would open the raw device in its place on an unmute or a reconnection. */
-export const faixaDeVoz = (tratada: MediaStreamTrack): LocalAudioTrack => new LocalAudioTrack(tratada, undefined, true)
+export class FaixaDeVoz extends LocalAudioTrack {
+  /** Marked as ours, or the client would open the raw device in its place on an unmute or a reconnection. */
+  constructor(tratada: MediaStreamTrack) {
+    super(tratada, undefined, true)
+  }
+
+  /** A graph's track claims two channels until its first block; announced so, the others would sum it with itself. */
+  override getSourceTrackSettings(): MediaTrackSettings {
+    return { ...super.getSourceTrackSettings(), channelCount: 1 }
+  }
+}
 
 export const micPublishOptions = (maxBitrate: number): TrackPublishOptions => ({
   source: Track.Source.Microphone,

@@ -1,0 +1,211 @@
+import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import type { Page } from 'playwright-core'
+import { abrirFigurantes, figurantesNa } from '../midia/ensaio/figurantes.ts'
+import { abrirExemplo } from '../servico/exemplo/index.ts'
+import { criarPessoa } from '../servico/pessoa.ts'
+import { comApp, comPaginaVazia, pausa } from './app.ts'
+import { custoDaPagina, tempoDeScript } from './custo.ts'
+import { intercalar, type Medida } from './medida.ts'
+import { empacotar } from './pacote.ts'
+
+type Figurantes = Awaited<ReturnType<typeof abrirFigurantes>>
+type Servico = Awaited<ReturnType<typeof abrirExemplo>>['servico']
+
+declare global {
+  interface Window {
+    tratamento: typeof import('../../renderer/src/lib/chamada/microfone/tratamento.ts')
+  }
+}
+
+const META = 1.25
+const SALA = 'musica'
+const FALANTES = 10
+const OUVIR_S = 12
+const AQUECER_MS = 3000
+
+/** Enough seconds of sound for the processor's clock to tell. */
+const NIVEIS = [
+  { nivel: 'off', segundos: 120, modelo: null },
+  { nivel: 'strong', segundos: 15, modelo: { nome: 'rnnoise', wasm: 'rnnoise_simd.wasm' } },
+  { nivel: 'max', segundos: 5, modelo: { nome: 'gtcrn', wasm: 'gtcrn.wasm' } },
+] as const
+
+const doPacote = (arquivo: string) =>
+  readFileSync(createRequire(import.meta.url).resolve(`@sapphi-red/web-noise-suppressor/${arquivo}`), 'base64')
+
+interface Grafo {
+  nivel: (typeof NIVEIS)[number]['nivel']
+  segundos: number
+  /** The bare graph in place of the app's, with this suppressor. */
+  nu?: { nome: string; worklet: string; wasm: string } | null
+}
+
+/** Runs in the page. */
+async function montar({ nivel, segundos, nu }: Grafo): Promise<OfflineAudioContext> {
+  const context = new OfflineAudioContext(1, 48_000 * segundos, 48_000)
+  const voz = new OscillatorNode(context, { type: 'sawtooth', frequency: 140 })
+  voz.start()
+  if (nu === undefined) {
+    const nada = async () => {}
+    const fim = new AbortController().signal
+    const semModelo = () => Promise.reject(new Error('O modelo não abriu.'))
+    await window.tratamento.tratar(voz, context.destination, {
+      nivel,
+      limiar: null,
+      fim,
+      onModelo: nada,
+      semModelo,
+      onQuebra: nada,
+    })
+  } else {
+    let cauda = voz.connect(new BiquadFilterNode(context, { type: 'highpass', frequency: 70, Q: Math.SQRT1_2 }))
+    if (nu) {
+      await context.audioWorklet.addModule(`data:text/javascript;base64,${nu.worklet}`)
+      const wasmBinary = await (await fetch(`data:application/wasm;base64,${nu.wasm}`)).arrayBuffer()
+      const processorOptions = { wasmBinary, maxChannels: 1 }
+      cauda = cauda.connect(
+        new AudioWorkletNode(context, `@sapphi-red/web-noise-suppressor/${nu.nome}`, { processorOptions }),
+      )
+    }
+    const limitador = { threshold: -6, knee: 3, ratio: 12, attack: 0.003, release: 0.12 }
+    cauda.connect(new DynamicsCompressorNode(context, limitador)).connect(context.destination)
+  }
+  // A suppressor starts up by itself on the audio thread, and costs nothing until it has.
+  await new Promise((pronto) => setTimeout(pronto, 250))
+  return context
+}
+
+async function tratamento(pagina: Page): Promise<Medida[]> {
+  await pagina.addScriptTag({ content: await empacotar('lib/chamada/microfone/tratamento.ts', 'tratamento') })
+  async function renderizar(grafo: Grafo) {
+    const context = await pagina.evaluateHandle(montar, grafo)
+    const { processo } = await custoDaPagina(pagina, () =>
+      context.evaluate(async (context) => {
+        if (!(await context.startRendering()).getChannelData(0).some(Boolean)) throw new Error('Só saiu silêncio.')
+      }),
+    )
+    await context.dispose()
+    return processo / grafo.segundos
+  }
+
+  const medidas: Medida[] = []
+  for (const { modelo, ...grafo } of NIVEIS) {
+    const nu = modelo && {
+      nome: modelo.nome,
+      worklet: doPacote(`${modelo.nome}Worklet.js`),
+      wasm: doPacote(modelo.wasm),
+    }
+    medidas.push({
+      id: `voz.tratamento-${grafo.nivel}`,
+      nome: `Tratar um segundo de voz em "${grafo.nivel}"`,
+      unidade: 'ms',
+      ...(await intercalar(
+        5,
+        () => renderizar(grafo),
+        () => renderizar({ ...grafo, nu }),
+      )),
+      baseNome: 'os mesmos nós, nus',
+      meta: META,
+    })
+  }
+  return medidas
+}
+
+const salaNoApp = (doApp: Page) => doApp.locator(`[data-voice-channel="${SALA}"] button`).first()
+
+async function entrada(servico: Servico, figurantes: Figurantes, doApp: Page, nua: Page): Promise<Medida> {
+  const ouvinte = await figurantes.entrar(criarPessoa(servico, 'Ouvinte'), SALA, { assiste: true })
+  const pessoa = criarPessoa(servico, 'Nua')
+
+  async function ateOuvir(entrar: () => Promise<() => Promise<unknown>>): Promise<number> {
+    await pausa(500)
+    const chegada = ouvinte.sala.evaluate(async (room) => {
+      const { receiver } = await new Promise<{ receiver?: RTCRtpReceiver | undefined }>((r) =>
+        room.once('trackSubscribed', r),
+      )
+      while (!receiver?.getSynchronizationSources().length) await new Promise((r) => setTimeout(r, 2))
+      return Date.now()
+    })
+    const inicio = Date.now()
+    const sair = await entrar()
+    const fim = await chegada
+    await sair()
+    return fim - inicio
+  }
+
+  async function peloApp() {
+    await doApp.evaluate(
+      (sala) => document.querySelector<HTMLElement>(`[data-voice-channel="${sala}"] button`)?.click(),
+      SALA,
+    )
+    return () => doApp.getByRole('button', { name: 'Sair do canal' }).click()
+  }
+
+  async function peloClienteNu() {
+    const sala = await nua.evaluateHandle(
+      async ({ url, token }) => {
+        const room = new window.LivekitClient.Room({ singlePeerConnection: false })
+        await room.connect(url, token, { autoSubscribe: false })
+        await room.localParticipant.setMicrophoneEnabled(true)
+        return room
+      },
+      await pessoa.pedir('POST /token', { room: SALA }),
+    )
+    return () => sala.evaluate((room) => room.disconnect())
+  }
+
+  const tempos = await intercalar(
+    9,
+    () => ateOuvir(peloApp),
+    () => ateOuvir(peloClienteNu),
+  )
+  await ouvinte.sair()
+  return {
+    id: 'voz.entrada',
+    nome: 'Do clique ao primeiro pacote de voz no outro lado',
+    unidade: 'ms',
+    ...tempos,
+    baseNome: 'cliente nu, microfone cru',
+    meta: META,
+  }
+}
+
+export async function medir(): Promise<Medida[]> {
+  const { servico, pessoas } = await abrirExemplo()
+  const figurantes = await abrirFigurantes()
+  try {
+    return await comPaginaVazia(async (nua) => {
+      const medidas = await tratamento(nua)
+      const clienteNu = await figurantesNa(nua)
+      await comApp({ como: pessoas.ana, config: { tema: 'light' } }, async ({ pagina }) => {
+        const doApp = await pagina()
+        await salaNoApp(doApp).waitFor()
+        medidas.push(await entrada(servico, figurantes, doApp, nua))
+
+        for (let i = 0; i < FALANTES; i++) {
+          await figurantes.entrar(criarPessoa(servico, `Pessoa ${i + 1}`), SALA, { tom: 300 + 100 * i, pausas: true })
+        }
+        // As the bare client, it only listens.
+        await doApp.getByRole('button', { name: /^Mutar \(/ }).click()
+        await salaNoApp(doApp).click()
+        await clienteNu.entrar(criarPessoa(servico, 'Outra nua'), SALA, { assiste: true })
+        await pausa(AQUECER_MS)
+        const ouvir = (pagina: Page) => tempoDeScript(pagina, () => pausa(OUVIR_S * 1000))
+        const [valor, base] = await Promise.all([ouvir(doApp), ouvir(nua)])
+        medidas.push({
+          id: 'voz.dez-falantes',
+          nome: `${FALANTES} pessoas falando: scripts em ${OUVIR_S} s`,
+          unidade: 'ms',
+          valor,
+          base,
+          baseNome: 'cliente nu com as mesmas faixas',
+          meta: META,
+        })
+      })
+      return medidas
+    })
+  } finally {
+    await Promise.all([figurantes.fechar(), servico.fechar()])
+  }
+}

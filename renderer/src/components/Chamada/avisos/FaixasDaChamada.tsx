@@ -1,0 +1,31 @@
+import { useChamada } from '../../../lib/chamada/estado.ts'
+import { isConversa, nomeDaSala } from '../../../lib/chamada/salas.ts'
+import { useMembro } from '../../../lib/presenca/useMembros.ts'
+import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
+import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
+import { Faixa } from '../../base/tela/Faixa.tsx'
+
+function Entrando({ sala }: { sala: string }) {
+  const nome = useNomesDeVoz((n) => nomeDaSala(sala, n.nomesDeVoz))
+  return (
+    <Faixa tipo="espera">{isConversa(sala) ? 'Entrando na chamada com a conversa…' : `Entrando em ${nome}…`}</Faixa>
+  )
+}
+
+function Movendo({ target, destination }: { target: string; destination: string }) {
+  const quem = useMembro(target)?.exibicao || 'membro'
+  const sala = useCommunity((c) => c.voiceNames[destination] ?? destination)
+  return <Faixa tipo="espera">{`Movendo ${quem} para #${sala}…`}</Faixa>
+}
+
+/** What the call is waiting for: a room being joined, somebody being moved. */
+export function FaixasDaChamada() {
+  const connectingTo = useChamada((c) => c.connectingTo)
+  const movingUser = useChamada((c) => c.movingUser)
+  return (
+    <>
+      {connectingTo && <Entrando sala={connectingTo} />}
+      {movingUser && <Movendo {...movingUser} />}
+    </>
+  )
+}
