@@ -152,7 +152,7 @@ test.each([
 test('a mute that fails still silences the voice', async () => {
   const { join, toggleMic } = abrir()
   await join('geral')
-  vi.spyOn(aUnica(), 'mute').mockRejectedValue(new Error('sem rede'))
+  vi.spyOn(aUnica(), 'mute').mockRejectedValueOnce(new Error('sem rede'))
   toggleMic()
   expect(soando()).toBe(false)
 })
