@@ -10,6 +10,7 @@ const MOSTRAVEL = /^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.+-]+)$/
 const MB = 1024 * 1024
 
 const IMAGEM = /^image\/(png|jpeg|webp|gif)$/
+const INICIO_DE_IMAGEM = /^(\x89PNG|\xff\xd8\xff|GIF8|RIFF.{4}WEBP)/s
 
 export function criarArquivos(banco: Banco) {
   /** Keeps the bytes that a request carries. */
@@ -29,7 +30,9 @@ export function criarArquivos(banco: Banco) {
     /** A picture of a person or a server. */
     async receberImagem(c: Context, dono: string): Promise<string> {
       const tipo = c.req.header('content-type') ?? ''
-      if (!IMAGEM.test(tipo)) throw new Recusa(415, 'Escolha uma imagem PNG, JPG, WebP ou GIF.')
+      const inicio = Buffer.from(await c.req.arrayBuffer()).toString('latin1', 0, 12)
+      if (!IMAGEM.test(tipo) || !INICIO_DE_IMAGEM.test(inicio))
+        throw new Recusa(415, 'Escolha uma imagem PNG, JPG, WebP ou GIF.')
       return receber(c, dono, 'imagem', tipo, 4)
     },
   }

@@ -1,3 +1,4 @@
+import { OFICIAL } from '../../../comum/tipos/servidores.ts'
 import type { Mundo } from './mundo.ts'
 import { criarServidor } from './servidor.ts'
 
@@ -10,6 +11,9 @@ const A_DESCOBRIR = [
 
 /** Verified servers for Ana and Bia to find. */
 export async function vitrine({ pessoas: { caio, enzo, fe, gui, helo, igor, ju } }: Mundo) {
+  await helo.fazer(`PATCH /servers/${OFICIAL}/perfil`, {
+    descricao: 'A casa de todo mundo: novidades do app, ajuda e gente para jogar a qualquer hora.',
+  })
   const gente = [enzo, fe, gui, igor, ju]
   for (const [n, [nome, matiz, descricao]] of A_DESCOBRIR.entries()) {
     await criarServidor(n % 2 ? caio : helo, nome, { matiz, descricao, membros: gente.slice(n) })

@@ -44,3 +44,9 @@ test.each(['caio', 'lia', 'helo'] as const)('the verification is the owner’s a
   expect((await mundo.pessoas[quem].pedir(`GET ${caminho}`)).status).toBe(403)
   expect((await mundo.pessoas[quem].pedir(`POST ${caminho}`, {})).status).toBe(403)
 })
+
+test('a file that only calls itself a picture doesn’t count as one', async () => {
+  const envio = { body: 'só texto', headers: { 'content-type': 'image/png' } }
+  const resposta = await mundo.pessoas.helo.ir(`POST /servers/${mundo.servidores.madrugada.id}/imagem/icone`, envio)
+  expect(resposta.status).toBe(415)
+})

@@ -65,7 +65,7 @@ export function rotasDeVerificacao({ banco, sessoes, direitos, membros }: Pecas)
       ),
       exigido('membros', `Pelo menos ${MENOS_MEMBROS} membros`, membros.de(id).length >= MENOS_MEMBROS),
       desejado('capa', 'Capa do servidor', capa),
-      desejado('moderacao', 'Alguém além do dono na moderação', moderador),
+      desejado('moderacao', 'Um moderador além do dono', moderador),
     ]
   }
 

@@ -1,6 +1,8 @@
+import { type ReactNode, useMemo } from 'react'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { VOLUME_NORMAL, volumes } from '../../lib/preferencias/pessoas.ts'
+import type { Membro } from '../../lib/presenca/membros.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { gruposOnline } from '../../lib/servidores/gruposOnline.ts'
 import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
@@ -14,20 +16,40 @@ const Titulo = ({ titulo, quantos }: { titulo: string; quantos: number }) => (
   </h3>
 )
 
+/** Makes a member's row; an unchanged member gets the very same element, which React passes by without a look. */
+function useLinha() {
+  const naCall = useMembros((m) => m.naCall)
+  const volumeDe = useConfig(volumes)
+  return useMemo(() => {
+    const feitas = new WeakMap<Membro, ReactNode>()
+    return (user: Membro) => {
+      const feita = feitas.get(user)
+      if (feita) return feita
+      const { name } = user
+      const nova = <Row key={name} user={user} live={naCall.has(name)} volume={volumeDe[name] ?? VOLUME_NORMAL} />
+      feitas.set(user, nova)
+      return nova
+    }
+  }, [naCall, volumeDe])
+}
+
 function Lista() {
   const membros = useMembrosDoServidor((m) => m.membrosDaTela)
   const cargos = useMembrosDoServidor((m) => m.membrosDoServidor?.cargos)
-  const naCall = useMembros((m) => m.naCall)
-  const volumeDe = useConfig(volumes)
+  const linhaDe = useLinha()
   // The user is always among them: nobody at all means that presence hasn't answered.
   if (!membros.length) return <Esqueleto linhas={6} />
 
-  const online = gruposOnline(
-    membros.filter(({ online }) => online),
-    cargos,
-  )
+  const online = membros.filter(({ online }) => online)
   const offline = membros.filter(({ online }) => !online)
-  const grupos = offline.length ? [...online, { id: 'offline', titulo: 'Offline', membros: offline }] : online
+  const grupos = gruposOnline(online, cargos)
+  if (offline.length) grupos.push({ id: 'offline', titulo: 'Offline', membros: offline })
+
+  // One flat list: who changes group keeps their row, and the focus if they have it.
+  const linhas: ReactNode[] = []
+  for (const { id, titulo, membros } of grupos) {
+    linhas.push(<Titulo key={`grupo ${id}`} titulo={titulo} quantos={membros.length} />, ...membros.map(linhaDe))
+  }
   return (
     <>
       {!online.length && (
@@ -36,13 +58,7 @@ function Lista() {
           <p className="mp-ninguem">ninguém online agora</p>
         </>
       )}
-      {/* One flat list: who changes group keeps their row, and the focus if they have it. */}
-      {grupos.flatMap(({ id, titulo, membros }) => [
-        <Titulo key={`grupo ${id}`} titulo={titulo} quantos={membros.length} />,
-        ...membros.map((user) => (
-          <Row key={user.name} user={user} live={naCall.has(user.name)} volume={volumeDe[user.name] ?? VOLUME_NORMAL} />
-        )),
-      ])}
+      {linhas}
     </>
   )
 }

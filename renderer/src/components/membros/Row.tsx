@@ -25,6 +25,18 @@ function subtituloDe(user: Membro): { texto: string; tom?: 'aoVivo' | 'squad' | 
   return { texto: voice ? `Em #${voiceLabel ?? voice}` : nomeDaPresenca(user.presenca) }
 }
 
+type PropsDoRetrato = Pick<Membro, 'name' | 'exibicao' | 'avatar' | 'cor' | 'online' | 'presenca'>
+
+/** Drawn apart: most of what changes in a member leaves their picture as it is. */
+const Retrato = memo(function Retrato({ name, exibicao, avatar, cor, online, presenca }: PropsDoRetrato) {
+  return (
+    <span className="mp-av">
+      <Avatar name={exibicao} src={avatar ?? undefined} cor={cor} size={40} ref={useAnelDeFala(name)} />
+      {online && <Presenca presenca={presenca} className="mp-ponto" />}
+    </span>
+  )
+})
+
 interface Props {
   user: Membro
   /** They are in the user's own call. */
@@ -32,12 +44,33 @@ interface Props {
   volume: number
 }
 
+function Marcas({ user: { me, online, voice, voiceLabel }, live, volume }: Props) {
+  return (
+    <>
+      {volume === 0 && !me && (
+        <span className="mp-marca" data-tipo="mudo" title="silenciado por você">
+          <IconVolumeX size={14} />
+        </span>
+      )}
+      {volume > VOLUME_NORMAL && (
+        <span className="mp-marca" data-tipo="alto" title={`volume ${volume}%`}>
+          {volume}%
+        </span>
+      )}
+      {online && voice && !live && (
+        <span className="mp-marca" title={`em #${voiceLabel ?? voice}`}>
+          <IconSpeaker size={14} />
+        </span>
+      )}
+    </>
+  )
+}
+
 /** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
 export const Row = memo(function Row({ user, live, volume }: Props) {
-  const { name, exibicao, online, aoVivo, voice } = user
+  const { name, exibicao, avatar, cor, online, presenca, aoVivo } = user
   const { texto, tom } = subtituloDe(user)
   const cliques = useCliquesDePessoa(name)
-  const anel = useAnelDeFala(name)
   return (
     <button
       type="button"
@@ -46,14 +79,11 @@ export const Row = memo(function Row({ user, live, volume }: Props) {
       title={user.atividade || exibicao}
       {...cliques}
     >
-      <span className="mp-av">
-        <Avatar name={exibicao} src={user.avatar ?? undefined} cor={user.cor} size={40} ref={anel} />
-        {online && <Presenca presenca={user.presenca} className="mp-ponto" />}
-      </span>
+      <Retrato {...{ name, exibicao, avatar, cor, online, presenca }} />
       <span className="mp-texto">
         <span className="mp-linha">
           <span className="mp-nome">
-            <NomeFx nome={exibicao} estilo={user.nomeEstilo} cor={user.cor} />
+            <NomeFx nome={exibicao} estilo={user.nomeEstilo} cor={cor} />
           </span>
           {user.verified && <VerifiedBadge verified />}
           {user.plano && <SeloPlano plano={user.plano} compacto apagado={!online} />}
@@ -65,26 +95,14 @@ export const Row = memo(function Row({ user, live, volume }: Props) {
         ) : (
           user.selos && <Selos selos={user.selos} semCs />
         )}
-        <span className="mp-sub" data-tom={tom}>
-          {user.spotify?.name && <IconMusic size={12} />}
-          {texto}
+        <span className="mp-linha">
+          {user.spotify && <IconMusic size={12} className="mp-nota" />}
+          <span className="mp-sub" data-tom={tom}>
+            {texto}
+          </span>
+          <Marcas user={user} live={live} volume={volume} />
         </span>
       </span>
-      {volume === 0 && !user.me && (
-        <span className="mp-marca" data-tipo="mudo" title="silenciado por você">
-          <IconVolumeX />
-        </span>
-      )}
-      {volume > VOLUME_NORMAL && (
-        <span className="mp-marca" data-tipo="alto" title={`volume ${volume}%`}>
-          {volume}%
-        </span>
-      )}
-      {online && voice && !live && (
-        <span className="mp-marca" title={`em #${user.voiceLabel ?? voice}`}>
-          <IconSpeaker />
-        </span>
-      )}
     </button>
   )
 })

@@ -8,39 +8,51 @@ import { useCommunity } from './useCommunity.ts'
 
 const RECARGA_MS = 60_000
 
-/** Picks a server's members and gives them their roles; who is unchanged stays the same object. */
-function criarRecorte(
-  { membros: contas, cargos = [], cargosDe = {} }: MembrosDoServidor,
-  feitos: WeakMap<Membro, Membro>,
-) {
+type CargosPorConta = ReadonlyMap<string, readonly Cargo[]>
+
+/** Each member's roles; a list that says what it said before stays the same one. */
+function cargosPorConta({ membros, cargos = [], cargosDe = {} }: MembrosDoServidor, antes: CargosPorConta | undefined) {
   const porId = new Map(cargos.map((cargo) => [cargo.id, cargo]))
-  const rolesDe = new Map<string, Cargo[]>(
-    contas.map((conta) => [conta, (cargosDe[conta] ?? []).flatMap((id) => porId.get(id) ?? [])]),
+  return new Map(
+    membros.map((conta) => {
+      const roles = (cargosDe[conta] ?? []).flatMap((id) => porId.get(id) ?? [])
+      const deAntes = antes?.get(conta)
+      return [conta, deAntes && igual(deAntes, roles) ? deAntes : roles]
+    }),
   )
-  return (membros: readonly Membro[]) =>
-    membros.flatMap((membro) => {
+}
+
+/** Picks a server's members and gives them their roles; who is unchanged stays the same object. */
+function criarRecorte() {
+  const feitos = new WeakMap<Membro, Membro>()
+  return (todos: readonly Membro[], rolesDe: CargosPorConta) => {
+    const membros: Membro[] = []
+    for (const membro of todos) {
       const roles = rolesDe.get(membro.name)
-      if (!roles) return []
-      const antes = feitos.get(membro)
-      if (antes && igual(antes.roles, roles)) return antes
-      const novo = { ...membro, roles }
-      feitos.set(membro, novo)
-      return novo
-    })
+      if (!roles) continue
+      let feito = feitos.get(membro)
+      if (feito?.roles !== roles) {
+        feito = { ...membro, roles }
+        feitos.set(membro, feito)
+      }
+      membros.push(feito)
+    }
+    return membros
+  }
 }
 
 /** Who belongs to the open server. Until that is known, `membrosDaTela` is everybody. */
 export const useMembrosDoServidor = definirStore(
   { membrosDoServidor: null as MembrosDoServidor | null, membrosDaTela: [] as readonly Membro[] },
   ({ set, get, escopo }) => {
-    const feitos = new WeakMap<Membro, Membro>()
-    let recortar: ReturnType<typeof criarRecorte> | undefined
+    const recortar = criarRecorte()
+    let rolesDe: CargosPorConta | undefined
     let ultimo = 0
 
     function mostrar(membrosDoServidor = get().membrosDoServidor) {
       const { membros } = escopo.ler(useMembros)
       const antes = get().membrosDaTela
-      const agora = recortar?.(membros) ?? membros
+      const agora = rolesDe ? recortar(membros, rolesDe) : membros
       const mesmos = agora.length === antes.length && agora.every((membro, i) => membro === antes[i])
       set({ membrosDoServidor, membrosDaTela: mesmos ? antes : agora })
     }
@@ -51,14 +63,14 @@ export const useMembrosDoServidor = definirStore(
       const resposta = server && (await escopo.api.membrosServidor(server).catch(() => null))
       if (!resposta || !Array.isArray(resposta.membros)) return
       if (este !== ultimo || igual(resposta, get().membrosDoServidor)) return
-      recortar = criarRecorte(resposta, feitos)
+      rolesDe = cargosPorConta(resposta, rolesDe)
       mostrar(resposta)
     }
 
     escopo.observar(
       (ler) => ler(useCommunity).server,
       () => {
-        recortar = undefined
+        rolesDe = undefined
         mostrar(null)
       },
     )
