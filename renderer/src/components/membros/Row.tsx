@@ -30,8 +30,8 @@ type PropsDoRetrato = Pick<Membro, 'name' | 'exibicao' | 'avatar' | 'cor' | 'onl
 /** Drawn apart: most of what changes in a member leaves their picture as it is. */
 const Retrato = memo(function Retrato({ name, exibicao, avatar, cor, online, presenca }: PropsDoRetrato) {
   return (
-    <span className="mp-av">
-      <Avatar name={exibicao} src={avatar ?? undefined} cor={cor} size={40} ref={useAnelDeFala(name)} />
+    <span className="mp-av" ref={useAnelDeFala(name)}>
+      <Avatar name={exibicao} src={avatar ?? undefined} cor={cor} size={40} />
       {online && <Presenca presenca={presenca} className="mp-ponto" />}
     </span>
   )

@@ -38,6 +38,9 @@ interface PropsDoToggle {
 }
 
 export function Toggle({ label, hint, on, onChange, disabled = false, semVolta = false }: PropsDoToggle) {
+  // Not `disabled`: that would take the keyboard out of the menu at the moment when the switch is used.
+  const travado = semVolta && on
+  const trocar = () => travado || onChange(!on)
   return (
     <label className="ucm-item" title={disabled ? 'Só dá quando a pessoa está no canal' : (hint ?? label)}>
       <span>
@@ -49,9 +52,10 @@ export function Toggle({ label, hint, on, onChange, disabled = false, semVolta =
         role="switch"
         checked={on}
         aria-checked={on}
-        disabled={disabled || (semVolta && on)}
-        onChange={() => onChange(!on)}
-        onKeyDown={(e) => e.key === 'Enter' && onChange(!on)}
+        disabled={disabled}
+        aria-disabled={travado}
+        onChange={trocar}
+        onKeyDown={(e) => e.key === 'Enter' && trocar()}
       />
     </label>
   )
