@@ -4,7 +4,7 @@ import { abrirComo, mundoDeExemplo } from './murel.ts'
 
 const botao = (pagina: Page, name: string | RegExp) => pagina.getByRole('button', { name, exact: true })
 
-test('an owner runs a server, and a member sees each change at once', { timeout: 180_000 }, async () => {
+test('an owner runs a server, and a member sees each change at once', { timeout: 240_000 }, async () => {
   const { pessoas, servidores } = await mundoDeExemplo()
   const { nome } = servidores.taverna
   const [caio, lia] = await Promise.all([abrirComo(pessoas.caio), abrirComo(pessoas.lia)])

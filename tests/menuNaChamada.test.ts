@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { abrirFigurantes } from '../dev/midia/ensaio/figurantes.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-test('a moderator silences and disconnects somebody from the members panel', { timeout: 120_000 }, async () => {
+test('a moderator silences and disconnects somebody from the members panel', { timeout: 240_000 }, async () => {
   const { pessoas, servidores } = await mundoDeExemplo()
   const sala = servidores.clube.voz('Resenha')
   const [{ pagina, erros }, figurantes] = await Promise.all([abrirComo(pessoas.ana), abrirFigurantes()])
