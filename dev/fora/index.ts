@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { giphy, midiaDoGiphy } from './giphy.ts'
 import { myinstants } from './myinstants.ts'
 import { spotify } from './spotify.ts'
+import { midiaDoValorant } from './valorant.ts'
 
 export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
 
@@ -11,6 +12,7 @@ const SITES: Record<string, Site> = {
   'api.giphy.com': giphy,
   'media1.giphy.com': midiaDoGiphy,
   'api.spotify.com': spotify,
+  'media.valorant-api.com': midiaDoValorant,
 }
 
 /**

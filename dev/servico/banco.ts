@@ -2,6 +2,7 @@ import { renameSync } from 'node:fs'
 import { DatabaseSync } from 'node:sqlite'
 import { TABELAS_DE_AMIGOS } from './amigos/tabelas.ts'
 import { TABELAS_DO_CHAT } from './chat/tabelas.ts'
+import { TABELAS_DE_CONQUISTAS } from './conquistas/tabelas.ts'
 import { TABELAS_DE_CONTAS } from './contas/tabelas.ts'
 import { TABELAS_DE_JOGOS } from './jogos/tabelas.ts'
 import { TABELAS_DE_PRESENCA } from './presenca/tabelas.ts'
@@ -15,7 +16,7 @@ const TABELAS = `
   PRAGMA journal_mode = WAL;
   PRAGMA user_version = ${VERSAO};
   ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}
-  ${TABELAS_DE_JOGOS}`
+  ${TABELAS_DE_JOGOS} ${TABELAS_DE_CONQUISTAS}`
 
 const CANAIS = { text: ['geral', 'jogos', 'papo'], voice: ['geral', 'jogos', 'papo', 'musica'] }
 const SALAS_DE_TV = { youtube: 'YouTube', cinema: 'Cinema' }

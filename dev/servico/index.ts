@@ -10,6 +10,7 @@ import { abrirBanco } from './banco.ts'
 import { rotasDasChamadas } from './chamadas/index.ts'
 import { lerServidorDeMidia } from './chamadas/midia.ts'
 import { rotasDoChat } from './chat/index.ts'
+import { rotasDasConquistas } from './conquistas/index.ts'
 import { criarContas } from './contas/index.ts'
 import { rotasDosJogos } from './jogos/index.ts'
 import { criarPecas } from './pecas.ts'
@@ -55,6 +56,7 @@ export async function abrirServico({
     .route('/', rotasDosAmigos(pecas))
     .route('/', rotasDePresenca(pecas))
     .route('/', rotasDosJogos(pecas))
+    .route('/', rotasDasConquistas(pecas))
     .route('/', rotasDasChamadas(pecas))
     .route('/', rotasDoSpotify(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))

@@ -4,6 +4,7 @@ import type { Banco } from './banco.ts'
 import { criarMidia } from './chamadas/midia.ts'
 import { criarArquivos } from './chat/arquivos.ts'
 import { criarMensagens } from './chat/mensagens.ts'
+import { criarConquistas } from './conquistas/colecao.ts'
 import type { Pecas as DasContas } from './contas/index.ts'
 import { criarFluxos } from './fluxos.ts'
 import { criarJogos } from './jogos/registros.ts'
@@ -26,6 +27,7 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
   const pessoas = criarPessoas(banco)
   const perfis = criarPerfis(banco)
   const jogos = criarJogos(banco)
+  const conquistas = criarConquistas(banco, jogos)
   const planos = criarPlanos(banco)
   return {
     banco,
@@ -38,10 +40,11 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
     pessoas,
     jogos,
     planos,
+    conquistas,
     membros: criarMembros(banco, direitos, fluxos, mensagens, pessoas),
     arquivos: criarArquivos(banco),
     lacos: criarLacos(banco),
-    presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos)),
+    presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas)),
     midia: criarMidia(midia),
     sockets: criarSockets(ingressos),
   }

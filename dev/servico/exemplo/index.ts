@@ -1,8 +1,10 @@
 // A world to try the app in, filled through the service's own rules.
+
 import { abrirServico } from '../index.ts'
 import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { fundar, type Mundo } from './mundo.ts'
+import { perfis } from './perfis.ts'
 import { vitrine } from './vitrine.ts'
 
 /** What goes on in the world, filled in this order. */
@@ -12,6 +14,7 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   amizades,
   presencas,
   conversa,
+  perfis,
 }
 
 /** A service with the example in it; `mundo.servico.fechar()` ends it. */

@@ -30,7 +30,7 @@ const batida = v.strictObject({
 })
 
 /** Heartbeats in, the list of people out. */
-export function rotasDePresenca({ sessoes, perfis, presenca }: Pecas) {
+export function rotasDePresenca({ sessoes, perfis, presenca, conquistas }: Pecas) {
   return new Hono()
     .post('/presence', async (c) => {
       const { conta, sessao } = sessoes.quem(c)
@@ -40,7 +40,10 @@ export function rotasDePresenca({ sessoes, perfis, presenca }: Pecas) {
       // What is not said stays as it was; what is null is over.
       const ditos = Object.fromEntries(Object.entries(agora).filter(([, valor]) => valor !== undefined))
       presenca.bater(conta.id, sessao.id, ditos)
-      return c.json({ perfil: perfis.ouvir(conta.id, sessao.id, dito) })
+      return c.json({
+        perfil: perfis.ouvir(conta.id, sessao.id, dito),
+        conquistas: conquistas.bater(conta.id, presenca.jogoDe(conta.id)),
+      })
     })
     .get('/presence', (c) => c.json({ users: presenca.lista(sessoes.quem(c).conta.id) }))
 }

@@ -5,6 +5,7 @@ import type { Fluxos } from '../fluxos.ts'
 import { relogio } from '../relogio.ts'
 import type { Salas } from '../salas.ts'
 import type { Perfis } from './perfil.ts'
+import { SILENCIO_MS } from './silencio.ts'
 import type { AbrirVitrine } from './vitrine.ts'
 
 /** What is true only while an app is open. */
@@ -16,8 +17,7 @@ interface Pessoa {
   verified: number
 }
 
-/** The app sends a heartbeat every 20 s: two may get lost. */
-const SILENCIO_MS = 50_000
+const calou = (vista: number) => relogio.agora() - vista > SILENCIO_MS
 
 /** Who is here, by the heartbeats of their apps. */
 export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis: Perfis, abrirVitrine: AbrirVitrine) {
@@ -27,7 +27,7 @@ export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis
   function presentes(): Map<string, Agora> {
     const contas = new Map<string, Agora>()
     for (const [id, { conta, vista, agora }] of sessoes) {
-      if (relogio.agora() - vista > SILENCIO_MS) sessoes.delete(id)
+      if (calou(vista)) sessoes.delete(id)
       else {
         const ditos = Object.entries(agora).filter(([, valor]) => valor !== null)
         contas.set(conta, { ...contas.get(conta), ...Object.fromEntries(ditos) })
@@ -40,6 +40,10 @@ export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis
 
   return {
     naSala: (sala: string) => [...presentes()].filter(([, { voice }]) => voice === sala).map(([conta]) => conta),
+    /** The game that any of an account's apps sees. */
+    jogoDe: (quem: string) =>
+      [...sessoes.values()].find(({ conta, vista, agora }) => conta === quem && agora.jogoId && !calou(vista))?.agora
+        .jogoId,
     bater(conta: string, sessao: string, dito: Agora): void {
       const antes = sessoes.get(sessao)?.agora
       const { voice, ...resto } = { ...antes, ...dito }
