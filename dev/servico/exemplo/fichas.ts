@@ -1,4 +1,4 @@
-// What games have told of the people of the example. The gallery shows the same records.
+// What games have told of the people of the example.
 import { MIDIA_DO_VALORANT } from '../../../comum/enderecos.ts'
 import type { JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
 

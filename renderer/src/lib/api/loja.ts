@@ -1,3 +1,4 @@
+import type { Colecao } from '../../../../comum/tipos/conquistas.ts'
 import { calada, fixo, type Resposta, rota, texto } from './operacoes.ts'
 
 /** An order as the payment screens read it. */
@@ -39,7 +40,7 @@ export const loja = {
 }
 
 export const conquistas = {
-  conquistas: fixo<[]>('GET /conquistas', 'Não consegui carregar as suas conquistas.', { fresco: true }),
+  conquistas: fixo<[], Colecao>('GET /conquistas', 'Não consegui carregar as suas conquistas.', { fresco: true }),
   /** So that what was just shown doesn't come back on the next visit. */
   conquistasVistas: calada<[ids: string[]]>('POST /conquistas/vistas', { corpo: (ids) => ({ ids }) }),
   conquistasDestaque: fixo<[ids: string[]], string[]>('POST /conquistas/destaque', 'Não consegui salvar o destaque.', {

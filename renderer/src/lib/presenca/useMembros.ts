@@ -72,7 +72,10 @@ export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
       juntar(new Map(presentes.map((participante) => [participante.identity, participante])))
     },
   )
-  return {}
+  return {
+    /** The new achievements were shown: their count goes now, not at the next heartbeat. */
+    verConquistas: () => set({ conquistasNovas: 0 }),
+  }
 })
 
 /** One person; the component is drawn again only when they change. */

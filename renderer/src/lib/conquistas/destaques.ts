@@ -1,0 +1,50 @@
+import { createStore } from 'zustand'
+import { type Colecao, MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
+import type { Api } from '../api/index.ts'
+
+interface Escolha {
+  destaques: readonly string[]
+  /** The service picked them. */
+  automatico: boolean
+}
+
+interface Destaques extends Escolha {
+  /** Why the last change was taken back. */
+  erro: string | null
+  alternar(id: string): void
+}
+
+/** The achievements on the user's profile. A change shows at once, and is taken back when the service refuses it. */
+export function criarDestaques(api: Pick<Api, 'conquistasDestaque'>, { destaques = [], automatico = true }: Colecao) {
+  let confirmada: Escolha = { destaques, automatico }
+  /** Saves are numbered, because their answers may come in any order. */
+  let ultimo = 0
+  let ultimoConfirmado = 0
+  let ultimoRespondido = 0
+
+  return createStore<Destaques>((set, get) => {
+    async function salvar(ids: string[]) {
+      const este = ++ultimo
+      set({ destaques: ids, automatico: false, erro: null })
+      try {
+        const aceitos = await api.conquistasDestaque(ids)
+        if (este < ultimoConfirmado) return
+        ultimoConfirmado = este
+        confirmada = { destaques: aceitos, automatico: !ids.length }
+      } catch (erro) {
+        if (este === ultimo && erro instanceof Error) set({ erro: erro.message })
+      }
+      ultimoRespondido = Math.max(ultimoRespondido, este)
+      if (ultimoRespondido === ultimo) set(confirmada)
+    }
+
+    return {
+      ...confirmada,
+      erro: null,
+      alternar(id) {
+        const { destaques: antes } = get()
+        salvar(antes.includes(id) ? antes.filter((outro) => outro !== id) : [...antes, id].slice(0, MAX_DESTAQUES))
+      },
+    }
+  })
+}
