@@ -24,14 +24,16 @@ export async function amizades({ pessoas: { ana, bia, caio, duda, gui, igor, lia
 }
 
 /** Igor, Kauê and Lia are offline, and so is Ana until her app opens. */
-export async function presencas({ pessoas, servidores: { clube, taverna } }: Mundo) {
-  const { bia, caio, duda, enzo, fe, gui, helo, ju } = pessoas
+export async function presencas({ servico, pessoas, servidores: { clube, taverna } }: Mundo) {
+  const { ana, bia, caio, duda, enzo, fe, gui, helo, ju } = pessoas
   const squad = { jogo: 'valorant', recado: 'duo rank, falta 1', ate: Date.now() + 3 * HORA_MS }
+  // As an earlier evening left it: a heartbeat would put her online.
+  servico.pecas.banco.fazer('INSERT INTO perfil VALUES (?, ?)', ana.id, JSON.stringify({ avatar: retrato(265) }))
   await Promise.all([
-    bia.aparecer({ avatar: retrato(300), status: 'só mais uma e eu durmo', bio: 'Suporte de coração.' }),
+    bia.aparecer({ avatar: retrato(322), status: 'só mais uma e eu durmo', bio: 'Suporte de coração.' }),
     caio.aparecer({ avatar: retrato(200), voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
     duda.aparecer({ cor: '#c2557f', voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
-    enzo.aparecer({ avatar: retrato(20), voice: 'jogos' }),
+    enzo.aparecer({ avatar: retrato(24), voice: 'jogos' }),
     fe.aparecer({ presenca: 'ausente', status: 'fui jantar', voice: 'jogos' }),
     gui.aparecer({ avatar: retrato(140), squad }),
     helo.aparecer({ avatar: retrato(255), presenca: 'ocupado', voice: taverna.voz('Mesa principal') }),

@@ -55,5 +55,42 @@ export function paisagem(largura: number, altura: number, matiz: number): Buffer
   })
 }
 
-/** Small enough for a heartbeat. */
-export const retrato = (matiz: number): string => `data:image/png;base64,${paisagem(72, 72, matiz).toString('base64')}`
+const LADO_DO_RETRATO = 72
+
+/** A bear's, a rabbit's and a mouse's. */
+const ORELHAS = [
+  [22, 34, 10, 10],
+  [13, 24, 8, 20],
+  [26, 34, 15, 15],
+] as const
+
+/** An oval: its centre, its radii and its colour, in hundredths of the portrait. Each is mirrored about the middle. */
+type Mancha = readonly [x: number, y: number, largura: number, altura: number, cor: Cor]
+
+/** A small animal's face as a data URL, light enough for a heartbeat; each hue has its own. */
+export function retrato(matiz: number): string {
+  const [pelo, claro, tinta] = [hsl(matiz, 0.55, 0.78), hsl(matiz, 0.7, 0.94), hsl(matiz, 0.5, 0.13)]
+  const rosa = hsl(350, 0.8, 0.74)
+  const [x, y, largura, altura] = ORELHAS[matiz % ORELHAS.length] ?? ORELHAS[0]
+  const manchas: Mancha[] = [
+    [x, y, largura, altura, pelo],
+    [x, y + 1, largura / 2, altura * 0.6, rosa],
+    [0, 106, 30, 26, hsl(matiz + 150, 0.45, 0.3)],
+    [0, 58, 32, 27, pelo],
+    [0, 67, 13, 10, claro],
+    [21, 65, 5, 3, rosa],
+    [13, 54, 4, 5, tinta],
+    [0, 63, 4, 3, tinta],
+  ]
+  const escala = LADO_DO_RETRATO / 100
+  const bytes = png(LADO_DO_RETRATO, LADO_DO_RETRATO, (px, py) =>
+    manchas.reduce(
+      (atras, [x, y, largura, altura, cor]) => {
+        const longe = Math.hypot((Math.abs((px + 0.5) / escala - 50) - x) / largura, (py / escala - y) / altura)
+        return misturar(atras, cor, 0.5 + (1 - longe) * Math.min(largura, altura) * escala)
+      },
+      hsl(matiz, 0.5, 0.42),
+    ),
+  )
+  return `data:image/png;base64,${bytes.toString('base64')}`
+}
