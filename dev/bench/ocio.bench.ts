@@ -10,6 +10,9 @@ const ASSENTAR_MS = 3000
 /** What the main screen asks for by itself, and every how many ms. */
 const PERIODICOS = [
   ['GET', '/presence', 2000],
+  ['GET', '/history?room=geral', 10_000],
+  ['GET', '/history?room=jogos', 10_000],
+  ['GET', '/history?room=papo', 10_000],
   ['GET', '/servers/atividade', 15_000],
   ['POST', '/presence', 20_000],
   ['GET', '/channels', 60_000],
@@ -17,7 +20,11 @@ const PERIODICOS = [
 ] as const
 
 function pedirSempre([endereco, token, periodicos]: readonly [string, string, typeof PERIODICOS]) {
-  const headers = { authorization: `Bearer ${token}`, 'content-type': 'application/json' }
+  const headers = {
+    authorization: `Bearer ${token}`,
+    'content-type': 'application/json',
+    'x-murel-chat-key': '0'.repeat(64),
+  }
   for (const [method, caminho, ms] of periodicos) {
     const body = method === 'POST' ? '{"roblox":null,"squad":null}' : null
     setInterval(async () => (await fetch(endereco + caminho, { method, headers, body })).json(), ms)

@@ -71,7 +71,12 @@ async function entrada({ servico, pessoas: { bia } }: Mundo, pagina: Page, vazia
     await pausa(SOSSEGO_MS)
     let usavel = 0
     pedidos = await gravar(pagina, bia, async () => {
-      const pronta = quandoHouver(pagina, ['.trilho-lista li', '.canais-sala li', '.room-membros .avatar'])
+      const pronta = quandoHouver(pagina, [
+        '.trilho-lista li',
+        '.canais-sala li',
+        '.room-membros .avatar',
+        '.room-centro .avatar',
+      ])
       await pagina.keyboard.press('Enter')
       usavel = await pronta
     })
@@ -118,6 +123,8 @@ async function troca({ pessoas: { ana } }: Mundo, pagina: Page, vazia: Page): Pr
       }, nome)
       gasto = (await pronta) - inicio
     })
+    // The rows don't wait for what each channel holds.
+    pedidos = pedidos.filter(({ url }) => !url.includes('/history'))
     return gasto
   }
 

@@ -2,7 +2,7 @@ import { mentionsMe } from '../../../../comum/mencoes.ts'
 import type { Msg } from '../../../../comum/tipos/mensagens.ts'
 import type { Api } from '../api/index.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { criarFila, juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { mutedChannels } from '../preferencias/pessoas.ts'
 import { useCommunity } from '../servidores/useCommunity.ts'
@@ -10,15 +10,17 @@ import { MurelSound } from '../som/MurelSound.ts'
 import { ehMinha } from './mensagem.ts'
 
 const RELEITURA_MS = 10_000
+/** A server may have hundreds of channels: read all at once, they would hold up what the user is waiting for. */
+const LEITURAS_JUNTAS = 2
 
 /** Tells of what others write in a channel from now on; answers what stops it. */
-function vigiar(api: Api, canal: string, onNovas: (novas: Msg[]) => void) {
+function vigiar(api: Api, naFila: ReturnType<typeof criarFila>, canal: string, onNovas: (novas: Msg[]) => void) {
   let vivo = true
   let vistas: Set<string> | undefined
   let maisNova = 0
 
   const reler = umaPorVez(async () => {
-    const pagina = vivo && (await api.history(canal).catch(() => null))
+    const pagina = await naFila(async () => vivo && api.history(canal).catch(() => null))
     if (!pagina || !vivo) return
     const { messages } = pagina
     const novas = messages.filter(
@@ -44,6 +46,7 @@ function vigiar(api: Api, canal: string, onNovas: (novas: Msg[]) => void) {
 export const useChatNotifications = definirStore(
   { unread: {} as Readonly<Record<string, boolean>>, mentions: {} as Readonly<Record<string, number>> },
   ({ set, get, escopo: { api, ler, observar } }) => {
+    const naFila = criarFila(LEITURAS_JUNTAS)
     let lendo: string | undefined
 
     const marcar = (canal: string, naoLido: boolean, mencoes: number) =>
@@ -60,7 +63,7 @@ export const useChatNotifications = definirStore(
 
     observar(
       (ler) => ler(useCommunity).text,
-      (canais) => juntos(...canais.map((canal) => vigiar(api, canal, (novas) => avisar(canal, novas)))),
+      (canais) => juntos(...canais.map((canal) => vigiar(api, naFila, canal, (novas) => avisar(canal, novas)))),
     )
 
     return {

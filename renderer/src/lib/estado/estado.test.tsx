@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import { definirStore, derivar } from './escopo.ts'
-import { umaPorVez } from './gatilhos.ts'
+import { criarFila, umaPorVez } from './gatilhos.ts'
 
 const useConta = definirStore({ n: 0, outro: 0 }, ({ set }) => ({ mudar: set }))
 const usePar = derivar((ler) => ({ par: ler(useConta).n % 2 === 0 }))
@@ -46,4 +46,20 @@ test('any number of askers during a load cause one more', async () => {
   const pedir = umaPorVez(async () => ++vezes)
   expect(await Promise.all([pedir(), pedir(), pedir()])).toEqual([1, 1, 1])
   await expect.poll(() => vezes).toBe(2)
+})
+
+test('a queue runs two jobs at once, and a failure frees its place', async () => {
+  const naFila = criarFila(2)
+  const trabalhos = [0, 1, 2].map(() => Promise.withResolvers<void>())
+  const comecados: number[] = []
+  const fins = trabalhos.map(({ promise }, i) =>
+    naFila(() => {
+      comecados.push(i)
+      return promise
+    }),
+  )
+  expect(comecados).toEqual([0, 1])
+  trabalhos[0]?.reject(new Error('não'))
+  await expect(fins[0]).rejects.toThrow('não')
+  await expect.poll(() => comecados).toEqual([0, 1, 2])
 })

@@ -48,3 +48,20 @@ export async function ateAbortar<T>(signal: AbortSignal, espera: Promise<T>): Pr
   signal.throwIfAborted()
   return valor
 }
+
+/** A queue that runs at most this many jobs at once, in the order they came. */
+export function criarFila(vagas: number): <T>(trabalho: () => Promise<T>) => Promise<T> {
+  const esperando: (() => void)[] = []
+  let livres = vagas
+  return async (trabalho) => {
+    if (livres) livres--
+    else await new Promise<void>((vez) => esperando.push(vez))
+    try {
+      return await trabalho()
+    } finally {
+      const proximo = esperando.shift()
+      if (proximo) proximo()
+      else livres++
+    }
+  }
+}

@@ -1,0 +1,119 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Catalogo, Servidor } from '../../../../comum/tipos/servidores.ts'
+import { escopoDeTeste } from '../../teste/tela.tsx'
+import type { Api } from '../api/index.ts'
+import { useCentro } from '../navegacao/centro.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { acompanharServidores } from './acompanhar.ts'
+import { codigoDoConvite } from './convite.ts'
+import { useAtividadeServidores } from './useAtividadeServidores.ts'
+import { useCommunity } from './useCommunity.ts'
+import { useNomesDeVoz } from './useNomesDeVoz.ts'
+import { useServidores } from './useServidores.ts'
+
+beforeEach(() => localStorage.clear())
+
+const servidor = (id: string): Servidor => ({ id, nome: id, oficial: id === 'murel', souDono: false })
+
+const catalogoDe = (server = 'murel'): Catalogo => ({
+  channels: [
+    { id: `${server}-texto`, kind: 'text', name: 'geral' },
+    { id: `${server}-voz`, kind: 'voice', name: 'sala' },
+    { id: `${server}-tv`, kind: 'voice', name: 'filme', sala: 'youtube' },
+  ],
+  permissions: ['voice.lock'],
+})
+
+function abrir(api: Partial<Api> = {}) {
+  const servico = { ids: ['murel', 'clube'], avisar() {} }
+  const escopo = escopoDeTeste({
+    servidores: async () => ({ servidores: servico.ids.map(servidor), equipe: false }),
+    channelCatalog: async (server) => catalogoDe(server),
+    subscribeChannels(ouvir) {
+      servico.avisar = ouvir
+      return () => {}
+    },
+    ...api,
+  })
+  acompanharServidores(escopo)
+  const pronto = () => expect.poll(() => escopo.ler(useCommunity).ready).toBe(true)
+  return { ...escopo, servico, pronto }
+}
+
+test.each([
+  [' https://qualquer.exemplo/a/convite/AbC23dEf45/ ', 'AbC23dEf45'],
+  ['murel.exemplo/convites/meu-cla', 'meu-cla'],
+  ['/convite/-abc', '-abc'],
+  ['AbC01dEf45', 'AbC01dEf45'],
+  ['-abc', null],
+  ['ab', null],
+  ['a'.repeat(25), null],
+  ['meu cla', null],
+  ['/convite/../servers', null],
+  ['/convite/abc?x=1', null],
+  ['', null],
+])('the invite code of "%s" is %s', (texto, codigo) => {
+  expect(codigoDoConvite(texto)).toBe(codigo)
+})
+
+test('a server never shows another one’s channels, and voice rooms keep their names after it', async () => {
+  const { ler, pronto } = abrir()
+  expect(ler(useCommunity)).toMatchObject({ text: ['geral', 'jogos', 'papo'], ready: false, permissions: [] })
+  ler(useNomesDeVoz)
+  await pronto()
+  ler(useNavegacao).abrirServidor('clube')
+  expect(ler(useCommunity)).toMatchObject({ server: 'clube', text: [], ready: false, permissions: [] })
+  await pronto()
+  expect(ler(useCommunity)).toMatchObject({ voice: ['clube-voz'], tv: [{ id: 'clube-tv', label: 'filme' }] })
+  expect(ler(useNavegacao).textChannel).toBe('clube-texto')
+  expect(ler(useNomesDeVoz).nomesDeVoz).toMatchObject({ 'murel-voz': 'sala', 'clube-voz': 'sala · clube' })
+})
+
+test('signals during a load cause one more, and an equal answer replaces nothing', async () => {
+  const channelCatalog = vi.fn(async () => catalogoDe())
+  const { ler, servico, pronto } = abrir({ channelCatalog })
+  await pronto()
+  const { text } = ler(useCommunity)
+  channelCatalog.mockClear()
+  for (let i = 0; i < 4; i++) servico.avisar()
+  await expect.poll(() => channelCatalog.mock.settledResults.length).toBe(2)
+  expect(ler(useCommunity).versao).toBe(4)
+  expect(ler(useCommunity).text).toBe(text)
+})
+
+test('an open server that vanishes takes its dialogs along; after the last one Descobrir shows', async () => {
+  const { ler, servico, pronto } = abrir()
+  ler(useNavegacao).abrirServidor('clube')
+  await pronto()
+  ler(useNavegacao).mudar({ servidorDialog: 'sair', rolesOpen: true })
+  servico.ids = ['outro']
+  servico.avisar()
+  await expect
+    .poll(() => ler(useNavegacao))
+    .toMatchObject({ servidorAtual: 'outro', textChannel: 'outro-texto', servidorDialog: null, rolesOpen: false })
+
+  servico.ids = []
+  await ler(useServidores).recarregar()
+  expect(ler(useCentro).tela).toBe('descobrir')
+  expect(await ler(useCommunity).refresh()).toBeNull()
+})
+
+test('a server is marked for what came after the user last saw it, by the service’s clock', async () => {
+  localStorage.setItem('murel.servidoresVistos.ana', '{"clube":100,"taverna":100,"velho":100,"novo":"?"}')
+  const atividade = {
+    murel: { ultima: 900, mencao: 900 },
+    clube: { ultima: 200, mencao: 50 },
+    taverna: { ultima: 300, mencao: 200 },
+    velho: { ultima: 100, mencao: 0 },
+    novo: { ultima: 900, mencao: 900 },
+  }
+  const { ler } = abrir({ atividadeServidores: async () => ({ atividade, agora: 1000 }) })
+  const marcas = () => ler(useAtividadeServidores).marcas
+  await expect.poll(marcas).toEqual({ clube: 'naoLida', taverna: 'mencao' })
+
+  ler(useNavegacao).abrirServidor('clube')
+  expect(marcas()).toEqual({ taverna: 'mencao' })
+  atividade.clube.ultima = 10_000_000
+  ler(useNavegacao).abrirAmigos()
+  await expect.poll(marcas).toEqual({ clube: 'naoLida', taverna: 'mencao' })
+})
