@@ -2,10 +2,11 @@ import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
+import type { PresenceUser } from '../comum/tipos/pessoa.ts'
 import { codigoTotp, passoAgora } from '../dev/servico/contas/segredos.ts'
 import { abrirServico, type Servico } from '../dev/servico/index.ts'
-import { codigoPara, SENHA } from '../dev/servico/pessoa.ts'
-import { abrirMurel, pastaNova } from './murel.ts'
+import { codigoPara, criarPessoa, SENHA } from '../dev/servico/pessoa.ts'
+import { abrirMurel, esperar, pastaNova } from './murel.ts'
 
 /** A service of the test's own, and a user data folder that already points at it. */
 async function preparar(opcoes: { duracaoMs?: number } = {}) {
@@ -43,6 +44,12 @@ test('a new person signs up, stays signed in over a restart, and signs in with a
   const murel = await abrirMurel({ dados })
   const pagina = await murel.pagina()
   await criarConta(pagina, servico)
+  // Others see her at once.
+  const bia = criarPessoa(servico, 'Bia')
+  await esperar(async () => {
+    const { users }: { users: PresenceUser[] } = await (await bia.ir('GET /presence')).json()
+    return users.some(({ nome, online }) => nome === 'Ana' && online)
+  })
   await abrirSeguranca(pagina)
 
   await botao(pagina, 'Ativar autenticador').click()
@@ -99,6 +106,7 @@ test('the provider’s sign-in comes back from the browser, and a new account gi
   const desistido = await murel.pagina('provedor')
   await botao(pagina, 'Cancelar login').click()
   await pagina.getByText('Login cancelado.').waitFor()
+  await pagina.locator('input:focus').waitFor()
   await desistido.close()
 
   await botao(pagina, 'Entrar com Google').click()

@@ -11,6 +11,13 @@ test.each([
   expect(textoDaFalha(textoDaFalha(new Error(mensagem)))).toBe(texto)
 })
 
+test.each([
+  [new TypeError('Failed to fetch'), 'Não consegui chegar ao servidor.'],
+  [Object.assign(new Error('signal timed out'), { name: 'TimeoutError' }), 'O servidor demorou demais para responder.'],
+])('the engine’s %s is told in Portuguese', (falha, texto) => {
+  expect(textoDaFalha(falha)).toBe(texto)
+})
+
 test('an empty failure gets the words that stand in for it', async () => {
   const falha = Promise.reject(new Error("Error invoking remote method 'myinstants:search': Error: "))
   await expect(limpo(falha, 'Sem resposta.')).rejects.toThrow('Sem resposta.')

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
+import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 
 interface Props {
   titulo: ReactNode
@@ -10,8 +11,10 @@ interface Props {
 
 /** The titled frame of every section of the settings. */
 export function Bloco({ titulo, descricao, metade = false, children }: Props) {
+  const bloco = useRef<HTMLElement>(null)
+  useFocoRetomado(bloco)
   return (
-    <section className="cfg-bloco" data-metade={metade || undefined}>
+    <section ref={bloco} className="cfg-bloco" data-metade={metade || undefined}>
       <header>
         <h3>{titulo}</h3>
         {descricao && <p>{descricao}</p>}

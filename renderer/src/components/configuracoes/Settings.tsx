@@ -8,6 +8,7 @@ import { Carregando } from '../base/estados/Estado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { IconX } from '../icons/index.ts'
 import { ABA_PADRAO, TABS } from './abas.ts'
+import { usePresas } from './presas.ts'
 import './Settings.css'
 
 interface Props {
@@ -20,6 +21,7 @@ interface Props {
 export default function Settings({ abaInicial = null, onClose }: Props) {
   const [id, setId] = useState(abaInicial)
   const config = useConfig()
+  const presas = usePresas()
   const versao = useVersao()
   const tela = useRef<HTMLDivElement>(null)
   const fechar = useRef<HTMLButtonElement>(null)
@@ -31,7 +33,7 @@ export default function Settings({ abaInicial = null, onClose }: Props) {
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {
     if (!tela.current) return
-    if (e.key === 'Escape' && !listaAberta(tela.current)) return onClose()
+    if (e.key === 'Escape' && !presas && !listaAberta(tela.current)) return onClose()
     if (e.key !== 'Tab') return
     // Only the ends turn round; every other step is the page's own.
     const todos = focaveis(tela.current)
@@ -60,7 +62,12 @@ export default function Settings({ abaInicial = null, onClose }: Props) {
         <ul>
           {TABS.map(({ id, label }) => (
             <li key={id}>
-              <button type="button" aria-current={id === aba.id ? 'page' : undefined} onClick={() => setId(id)}>
+              <button
+                type="button"
+                aria-current={id === aba.id ? 'page' : undefined}
+                disabled={presas && id !== aba.id}
+                onClick={() => setId(id)}
+              >
                 {label}
               </button>
             </li>
@@ -80,7 +87,7 @@ export default function Settings({ abaInicial = null, onClose }: Props) {
         </ErrorBoundary>
       </section>
       <div className="cfg-fechar">
-        <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" onClick={onClose}>
+        <BotaoIcone ref={fechar} rotulo="Fechar configurações" title="Fechar (Esc)" disabled={presas} onClick={onClose}>
           <IconX size={18} />
         </BotaoIcone>
         <span aria-hidden="true">ESC</span>

@@ -1,5 +1,6 @@
 import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
 import { CampoDeTexto } from '../base/controles/Campo.tsx'
+import './CampoNascimento.css'
 
 interface Props {
   /** The service whose terms the declaration speaks of. */
@@ -27,7 +28,7 @@ export function CampoNascimento({ base, value, onChange, declarou, onDeclarar, d
         disabled={disabled}
         onMudar={onChange}
       />
-      <label className="declaracao">
+      <label className="nascimento-declaracao">
         <input
           type="checkbox"
           checked={declarou}

@@ -19,15 +19,17 @@ export function Cenario({ titulo, children, rodape }: Props) {
       <div className="entrada-cena">
         <Filme src={filmeDaCena} poster={cena} />
       </div>
-      <div className="entrada-marca">
-        <Filme src={filmeDoLogo} poster={logo} nome="MUREL" />
-        <p>CONNECT · TALK · PLAY</p>
+      <div className="entrada-rolo">
+        <div className="entrada-marca">
+          <Filme src={filmeDoLogo} poster={logo} nome="MUREL" />
+          <p>CONNECT · TALK · PLAY</p>
+        </div>
+        <section className="entrada-carta" aria-label={titulo}>
+          {titulo && <h1>{titulo}</h1>}
+          {children}
+        </section>
+        {rodape && <footer>{rodape}</footer>}
       </div>
-      <section className="entrada-carta" aria-label={titulo}>
-        {titulo && <h1>{titulo}</h1>}
-        {children}
-      </section>
-      {rodape && <footer>{rodape}</footer>}
     </main>
   )
 }

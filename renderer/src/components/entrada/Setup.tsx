@@ -145,7 +145,7 @@ export function Setup({ initial, onSave }: Props) {
               Cancelar login
             </Botao>
           )}
-          {!options && <p className="campo-nota">Conectando ao serviço de contas…</p>}
+          {!options && <p className="entrada-conectando">Conectando ao serviço de contas…</p>}
         </div>
       )}
       <form ref={formulario} onSubmit={enviar}>
@@ -219,7 +219,7 @@ export function Setup({ initial, onSave }: Props) {
             onMudar={(texto) => mudar({ mfaCode: texto.trim() })}
           />
         )}
-        {erro && <Alerta>{erro}</Alerta>}
+        {erro && <Alerta aVista>{erro}</Alerta>}
         <Botao type="submit" estilo="cheio" ocupado={ocupado}>
           {ocupado ? 'AGUARDANDO…' : (passo.enviar ?? 'CONTINUAR')}
         </Botao>

@@ -1,5 +1,8 @@
+import { createStore } from 'zustand'
+
 const CHAVE = 'murel:aviso-login'
-const ouvintes = new Set<() => void>()
+/** Counts the words left; the word itself outlives a reload. */
+const deixados = createStore(() => 0)
 
 /**
  * Leaves a word for the next sign-in screen. That screen may be there already: the session that ends with a request can
@@ -7,7 +10,7 @@ const ouvintes = new Set<() => void>()
  */
 export function deixarAviso(texto: string): void {
   sessionStorage.setItem(CHAVE, texto)
-  for (const ouvir of ouvintes) ouvir()
+  deixados.setState((quantos) => quantos + 1)
 }
 
 /** Hands a sign-in screen the word that was left for it, now or as it comes. Each word is given once. */
@@ -18,9 +21,6 @@ export function receberAviso(receber: (texto: string) => void): () => void {
     sessionStorage.removeItem(CHAVE)
     receber(texto)
   }
-  ouvintes.add(tomar)
   tomar()
-  return () => {
-    ouvintes.delete(tomar)
-  }
+  return deixados.subscribe(tomar)
 }

@@ -63,8 +63,35 @@ export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo:
 
   useEffect(() => {
     if (ocupado || !formulario.current) return
-    const onde = comecado.current === passo ? ultimo.current : formulario.current.querySelector('input')
+    const antes = comecado.current === passo ? ultimo.current : null
     comecado.current = passo
-    if (onde instanceof HTMLElement) onde.focus()
+    const onde = antes instanceof HTMLElement && antes.isConnected ? antes : formulario.current.querySelector('input')
+    onde?.focus()
   }, [formulario, passo, ocupado])
+}
+
+/** Takes the focus back into an element whose focused control went away or was disabled, once it has one to offer. */
+export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
+  const ultimo = useRef<Element>(null)
+
+  useEffect(() => {
+    // A press on nothing also leaves the page without a focus, but that one is the user's wish.
+    const lembrar = ({ type, target }: Event) => {
+      const dentro = target instanceof Element && onde.current?.contains(target)
+      if (type === 'focusin') ultimo.current = dentro ? target : null
+      else if (!dentro || !ultimo.current?.contains(target)) ultimo.current = null
+    }
+    const eventos = ['focusin', 'pointerdown']
+    for (const evento of eventos) document.addEventListener(evento, lembrar)
+    return () => {
+      for (const evento of eventos) document.removeEventListener(evento, lembrar)
+    }
+  }, [onde])
+
+  useEffect(() => {
+    if (!ultimo.current || !document.activeElement?.matches('body, :disabled')) return
+    const controles = [...(onde.current?.querySelectorAll<HTMLElement>('button:enabled, input:enabled') ?? [])]
+    const alvo = controles.find((controle) => controle === ultimo.current) ?? controles[0]
+    alvo?.focus()
+  })
 }

@@ -1,7 +1,8 @@
-import { criarMarca } from './marca.ts'
+import { create } from 'zustand'
 import { TEMA_PADRAO, TEMAS, temaDe } from './temas.ts'
 
-const marca = criarMarca('data-tema', TEMA_PADRAO)
+/** The id of the theme that the page wears now. */
+export const useTema = create<string>(() => TEMA_PADRAO)
 
 /** What the last theme set: a property that the next one lacks has to go. */
 let aplicadas: string[] = []
@@ -22,8 +23,5 @@ export function aplicarTema(id: string): void {
   marcar('fundoVivo', fundo)
   marcar('claro', claro)
   marcar('temaLiso', liso)
-  marca.avisar()
+  useTema.setState(dataset['tema'])
 }
-
-/** The id of the theme that the page wears now. */
-export const useTema = marca.usar

@@ -1,5 +1,5 @@
+import { create } from 'zustand'
 import { murelApp } from '../../ponte.ts'
-import { criarMarca } from './marca.ts'
 
 /** The theme's own art or animation, only its colour, or the user's own picture. */
 export const TIPOS_FUNDO = ['tema', 'liso', 'proprio'] as const
@@ -24,10 +24,8 @@ export function normalizarFundo(f: unknown): Fundo {
   }
 }
 
-const marca = criarMarca('data-fundo', 'tema')
-
 /** The background kind in force: a missing own picture counts as the theme's. */
-export const useFundo = marca.usar
+export const useFundo = create<TipoFundo>(() => 'tema')
 
 /** The own picture as an address of this page. */
 let endereco: string | undefined
@@ -57,6 +55,6 @@ export function aplicarFundo(fundo?: unknown, url: string | undefined = endereco
   style.setProperty('--fundo-veu', String(escuro))
   if (efetivo === 'proprio') style.setProperty('--fundo-img', `url("${url}")`)
   else style.removeProperty('--fundo-img')
-  marca.avisar()
+  useFundo.setState(efetivo)
   return efetivo
 }

@@ -1,9 +1,17 @@
 import type { ReactNode } from 'react'
 import './Alerta.css'
 
+interface Props {
+  /** Scrolls to it when it appears: for the answer to a click in a page longer than the window. */
+  aVista?: boolean
+  children: ReactNode
+}
+
+const trazer = (alerta: HTMLElement | null) => void alerta?.scrollIntoView({ block: 'nearest' })
+
 /** What went wrong, where it happened; said aloud at once. */
-export const Alerta = ({ children }: { children: ReactNode }) => (
-  <div className="alerta" role="alert">
+export const Alerta = ({ aVista = false, children }: Props) => (
+  <div ref={aVista ? trazer : null} className="alerta" role="alert">
     {children}
   </div>
 )

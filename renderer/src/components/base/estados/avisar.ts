@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react'
+import { create } from 'zustand'
 
 export interface Aviso {
   id: number
@@ -9,29 +9,15 @@ export interface Aviso {
 const DURACAO_MS = 5000
 const MAIS_JUNTOS = 4
 
-let avisos: readonly Aviso[] = []
+export const useAvisos = create<readonly Aviso[]>(() => [])
 let ultimo = 0
-const ouvintes = new Set<() => void>()
 
-function trocar(novos: readonly Aviso[]) {
-  avisos = novos
-  for (const ouvir of ouvintes) ouvir()
-}
-
-export const fecharAviso = (id: number): void => trocar(avisos.filter((aviso) => aviso.id !== id))
+export const fecharAviso = (id: number): void =>
+  useAvisos.setState((avisos) => avisos.filter((aviso) => aviso.id !== id), true)
 
 /** Says something in passing, from anywhere in the page. An error stays until it is read. */
 export function avisar(texto: string, tipo: Aviso['tipo'] = 'nota'): void {
   const id = ++ultimo
-  trocar([...avisos.slice(1 - MAIS_JUNTOS), { id, tipo, texto }])
+  useAvisos.setState((avisos) => [...avisos.slice(1 - MAIS_JUNTOS), { id, tipo, texto }], true)
   if (tipo !== 'erro') setTimeout(fecharAviso, DURACAO_MS, id)
 }
-
-const assinar = (ouvir: () => void) => {
-  ouvintes.add(ouvir)
-  return () => {
-    ouvintes.delete(ouvir)
-  }
-}
-
-export const useAvisos = (): readonly Aviso[] => useSyncExternalStore(assinar, () => avisos)

@@ -77,7 +77,7 @@ export function FundoEscolha({ fundo, tema, onFundo }: Props) {
           <AmostraDoTema id={tema} />
         </Opcao>
         <Opcao nome="Só a cor" descricao="sem imagem, mais limpo" {...opcao('liso')}>
-          <span className="amostra" />
+          <span className="opcao-amostra" />
         </Opcao>
         <Opcao
           nome="Sua imagem"
@@ -85,11 +85,14 @@ export function FundoEscolha({ fundo, tema, onFundo }: Props) {
           disabled={!imagem}
           {...opcao('proprio')}
         >
-          <span className="amostra amostra-propria" style={imagem ? { backgroundImage: `url("${imagem}")` } : {}} />
+          <span
+            className="opcao-amostra fundos-propria"
+            style={imagem ? { backgroundImage: `url("${imagem}")` } : {}}
+          />
         </Opcao>
       </div>
 
-      <div className="fundo-acoes">
+      <div className="fundos-acoes">
         <input
           ref={seletor}
           type="file"
@@ -138,10 +141,10 @@ export function FundoEscolha({ fundo, tema, onFundo }: Props) {
 /** The scene art in the theme's hue; the light and plain themes have soft lights in its place. */
 function AmostraDoTema({ id }: { id: string }) {
   const { claro, liso, fundo } = temaDe(id)
-  if (!claro && !liso) return <span className="amostra amostra-arte" />
+  if (!claro && !liso) return <span className="opcao-amostra fundos-arte" />
   const [luz, baixo, alto] = fundo?.cores ?? []
   const background = luz
     ? `radial-gradient(at 100% 0, ${luz}aa, transparent 70%), linear-gradient(${alto}, ${baixo})`
     : `radial-gradient(at 100% 0, rgb(var(--accent-rgb) / ${claro ? 0.12 : 0.18}), transparent 70%), var(--bg-0)`
-  return <span className="amostra" style={{ background }} />
+  return <span className="opcao-amostra" style={{ background }} />
 }

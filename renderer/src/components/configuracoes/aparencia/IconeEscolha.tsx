@@ -15,7 +15,7 @@ export function IconeEscolha({ icone, onIcone }: Props) {
       <div className="icones">
         {ICONES_DO_APP.map(({ id, nome, imagem }) => (
           <Opcao key={id} nome={nome} escolhida={id === atual.id} onClick={() => onIcone(id)}>
-            <span className="amostra">
+            <span className="opcao-amostra">
               <img src={imagem} alt="" width={56} height={56} draggable={false} />
             </span>
           </Opcao>

@@ -26,7 +26,7 @@ export function ModoEscolha({ tema, onTema }: Props) {
             onClick={() => onTema(id)}
           />
           <Miniatura {...modo} />
-          <span className="modo-nome">
+          <span className="modos-nome">
             {modo.claro ? <Sol /> : <Lua />}
             <span>
               <strong>{modo.nome}</strong>
@@ -44,7 +44,7 @@ export function ModoEscolha({ tema, onTema }: Props) {
 function Miniatura({ vars, claro }: TemaDoApp) {
   const linha = `rgb(var(--linha-rgb) / ${claro ? 0.16 : 0.14})`
   return (
-    <svg className="amostra" viewBox="0 0 320 150" style={vars as CSSProperties} aria-hidden="true">
+    <svg className="opcao-amostra" viewBox="0 0 320 150" style={vars as CSSProperties} aria-hidden="true">
       <rect width="320" height="150" fill="var(--bg-0)" />
       <rect width="118" height="150" fill="var(--bg-1)" />
       <path d="M36.5 0v150M118.5 0v150" stroke={linha} />

@@ -47,7 +47,11 @@ export function TemaEscolha({ tema, onTema }: Props) {
 function Amostra({ vars, fundo }: TemaDoApp) {
   const luzes = fundo && { '--luz-1': fundo.cores[0], '--luz-2': fundo.cores[1] }
   return (
-    <span className="amostra tema-amostra" data-viva={fundo && ''} style={{ ...vars, ...luzes } as CSSProperties}>
+    <span
+      className="opcao-amostra temas-amostra"
+      data-viva={fundo && ''}
+      style={{ ...vars, ...luzes } as CSSProperties}
+    >
       {fundo && <em>animado</em>}
       <i />
       <i />

@@ -8,6 +8,7 @@ import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { RecoveryCodes } from '../../entrada/Mfa.tsx'
 import { Bloco } from '../Bloco.tsx'
+import { usePrenderConfiguracoes } from '../presas.ts'
 import { ContactSettings } from './ContactSettings.tsx'
 import { DuasEtapas, type Preparo } from './DuasEtapas.tsx'
 import { ExcluirConta } from './ExcluirConta.tsx'
@@ -21,6 +22,8 @@ interface Dados {
   account: Conta
   providers: Provedor[]
 }
+
+type Secao = 'nascimento' | 'etapas' | 'sessoes' | 'excluir'
 
 interface Props {
   base: string
@@ -36,8 +39,11 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
   const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[] }>()
   const [falhaDaCarga, setFalhaDaCarga] = useState('')
   const [ocupadoFora, setOcupadoFora] = useState(false)
+  const [ultimaSecao, setUltimaSecao] = useState<Secao>()
   const operacao = useOperacao()
   const busy = operacao.ocupado || ocupadoFora
+
+  usePrenderConfiguracoes(Boolean(flow?.recoveryCodes))
 
   const reload = useCallback(async () => {
     const [me, lista] = await Promise.all([murelApp.authAction(base, 'me'), murelApp.authAction(base, 'sessions')])
@@ -49,13 +55,19 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
     reload().catch((falha) => setFalhaDaCarga(textoDaFalha(falha)))
   }, [reload])
 
-  const run: Run = (caminho, corpo, depois = (resposta) => resposta) =>
-    operacao.fazer(async () => {
-      const resposta = depois((await murelApp.authAction(base, caminho, corpo)) as object) ?? {}
-      if (resposta.saiu) return
-      if (resposta.step || resposta.recoveryCodes) setFlow(resposta as Preparo)
-      await reload()
-    })
+  const runEm =
+    (secao: Secao): Run =>
+    (caminho, corpo, depois = (resposta) => resposta) =>
+      operacao.fazer(async () => {
+        setUltimaSecao(secao)
+        const resposta = depois((await murelApp.authAction(base, caminho, corpo)) as object) ?? {}
+        if (resposta.saiu) return
+        if (resposta.step || resposta.recoveryCodes) setFlow(resposta as Preparo)
+        await reload()
+      })
+
+  /** A failure is told right below the section that asked. */
+  const erroEm = (secao: Secao) => secao === ultimaSecao && operacao.erro && <Alerta aVista>{operacao.erro}</Alerta>
 
   const sair = (): Resposta => {
     onLogout()
@@ -80,16 +92,17 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
       <p className="seg-conta">
         {account.email} <span className="seg-papel">{admin ? 'Administrador' : 'Membro'}</span>
       </p>
-      {operacao.erro && <Alerta>{operacao.erro}</Alerta>}
       <ContactSettings base={base} account={account} busy={busy} setBusy={setOcupadoFora} onComplete={reload} />
-      <Nascimento base={base} account={account} busy={busy} run={run} />
+      <Nascimento base={base} account={account} busy={busy} run={runEm('nascimento')} />
+      {erroEm('nascimento')}
       <DuasEtapas
         account={account}
         busy={busy}
         preparo={flow}
-        run={run}
-        onDesativar={(code) => run('mfa/disable', { code }, sair)}
+        run={runEm('etapas')}
+        onDesativar={(code) => runEm('etapas')('mfa/disable', { code }, sair)}
       />
+      {erroEm('etapas')}
       <MetodosDeLogin
         base={base}
         providers={providers}
@@ -101,14 +114,15 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
       <Sessoes
         sessions={sessions}
         busy={busy}
-        onEncerrar={({ id, current }) => run('logout', { id }, current ? sair : undefined)}
-        onEncerrarTodas={() => run('logout', { all: true }, sair)}
+        onEncerrar={({ id, current }) => runEm('sessoes')('logout', { id }, current ? sair : undefined)}
+        onEncerrarTodas={() => runEm('sessoes')('logout', { all: true }, sair)}
       />
+      {erroEm('sessoes')}
       <ExcluirConta
         admin={admin}
         busy={busy}
         onExcluir={() =>
-          run('account/delete', { confirmar: 'CONFIRMAR' }, (resposta) => {
+          runEm('excluir')('account/delete', { confirmar: 'CONFIRMAR' }, (resposta) => {
             const dia = new Date((resposta as { apagaEm: number }).apagaEm)
             const quando = dia.toLocaleDateString('pt-BR', { day: 'numeric', month: 'long' })
             deixarAviso(
@@ -118,6 +132,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
           })
         }
       />
+      {erroEm('excluir')}
     </>
   )
 }

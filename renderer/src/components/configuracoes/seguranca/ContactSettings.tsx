@@ -181,7 +181,7 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
       {available && !available.phone && (
         <p className="cfg-dica">Verificação por celular ainda indisponível neste servidor.</p>
       )}
-      {error && <Alerta>{error}</Alerta>}
+      {error && <Alerta aVista>{error}</Alerta>}
       {message && (
         <p className="seg-nota" role="status">
           {message}

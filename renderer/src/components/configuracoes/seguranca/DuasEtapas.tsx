@@ -48,7 +48,11 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, 
   function acao(): ReactNode {
     if (preparo?.step === 'mfa-setup' && preparo.uri && !mfaEnabled) {
       return (
-        <form ref={ativacao} onSubmit={enviar(() => run('mfa/finish', { ticket: preparo.ticket, code }))}>
+        <form
+          className="seg-form"
+          ref={ativacao}
+          onSubmit={enviar(() => run('mfa/finish', { ticket: preparo.ticket, code }))}
+        >
           <MfaSetup uri={preparo.uri} />
           {campo('Código do autenticador')}
           <Botao type="submit" estilo="cheio" disabled={busy}>
@@ -66,7 +70,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, 
     }
     if (role === 'admin') return <p className="cfg-dica">Obrigatório para administradores.</p>
     return (
-      <form onSubmit={enviar(() => onDesativar(code))}>
+      <form className="seg-form" onSubmit={enviar(() => onDesativar(code))}>
         {campo('Código para desativar o segundo fator', 'Código do autenticador')}
         <Botao type="submit" estilo="perigo" disabled={busy}>
           Desativar e sair

@@ -29,7 +29,7 @@ export function ExcluirConta({ admin, busy, onExcluir }: Props) {
       )
     }
     return (
-      <form onSubmit={aoEnviar(() => vale && onExcluir())}>
+      <form className="seg-form" onSubmit={aoEnviar(() => vale && onExcluir())}>
         <label className="campo">
           <span>
             Para ter certeza, digite <b>CONFIRMAR</b>

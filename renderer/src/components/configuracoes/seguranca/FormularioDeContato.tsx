@@ -30,7 +30,7 @@ export function FormularioDeContato({ flow, account, digitado, busy, onMudar, on
   const aoNovo = porEmail ? 'ao novo e-mail' : channel === 'whatsapp' ? 'pelo WhatsApp' : 'por SMS'
 
   return (
-    <form ref={formulario} onSubmit={onSubmit}>
+    <form className="seg-form" ref={formulario} onSubmit={onSubmit}>
       <h4>
         {titulo} · etapa {etapa} de 3
       </h4>

@@ -67,7 +67,7 @@ export function MetodosDeLogin({ base, providers, busy, setBusy, onLogout, onCom
         </p>
       )}
       {linkError && (
-        <Alerta>
+        <Alerta aVista>
           {linkError}{' '}
           {linkError.startsWith('Entre novamente') && (
             <Botao tamanho="pequeno" onClick={onLogout}>

@@ -29,7 +29,7 @@ export function Nascimento({ base, account: { birthDate }, busy, run }: Props) {
   }
   return (
     <Bloco titulo="Data de nascimento">
-      <form onSubmit={aoEnviar(() => run('birth-date', { birthDate: data, declaracao }))}>
+      <form className="seg-form" onSubmit={aoEnviar(() => run('birth-date', { birthDate: data, declaracao }))}>
         <CampoNascimento
           base={base}
           value={data}

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { murelApp } from '../../../teste/ponte.ts'
+import Settings from '../Settings.tsx'
 import { AccountSecurity } from './AccountSecurity.tsx'
 
 const ana: Conta = {
@@ -16,7 +17,11 @@ const onLogout = vi.fn()
 const botao = (name: string) => page.getByRole('button', { name, exact: true })
 
 /** The panel of an account; an operation that isn't given fails with its own name. */
-async function abrir(account: Conta, operacoes: Record<string, object> = {}) {
+async function abrir(
+  account: Conta,
+  operacoes: Record<string, object> = {},
+  tela = <AccountSecurity base="https://murel.exemplo" onLogout={onLogout} />,
+) {
   const respostas: Record<string, object> = {
     me: { account, providers: ['steam'] },
     sessions: { sessions: [] },
@@ -28,7 +33,7 @@ async function abrir(account: Conta, operacoes: Record<string, object> = {}) {
     if (!resposta) throw new Error(`Error invoking remote method 'auth:action': Error: sem ${caminho}`)
     return resposta
   })
-  await render(<AccountSecurity base="https://murel.exemplo" onLogout={onLogout} />)
+  await render(tela)
   await expect.element(page.getByText('Sessões abertas')).toBeVisible()
 }
 
@@ -58,6 +63,7 @@ test('while the browser has a link open only its cancel can be pressed, and a ca
   expect([...document.querySelectorAll('button:enabled')].map((b) => b.textContent)).toEqual(['Cancelar'])
   await botao('Cancelar').click()
   await expect.element(botao('Conectar Google')).toBeEnabled()
+  await expect.element(botao('Conectar Google')).toHaveFocus()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
 })
 
@@ -91,4 +97,37 @@ test('a contact change follows the keyboard, forgets the password and closes onl
   await botao('Cancelar alteração').click()
   await expect.element(page.getByText('sem contacts/cancel')).toBeVisible()
   await expect.element(codigo).toBeVisible()
+})
+
+test('a deletion that fails says so in view, and one that is given up returns the focus', async () => {
+  await abrir(ana)
+  await botao('Excluir minha conta').click()
+  await userEvent.keyboard('confirmar{Enter}')
+  await expect.element(page.getByRole('alert')).toBeInViewport()
+  await botao('Cancelar').click()
+  await expect.element(botao('Excluir minha conta')).toHaveFocus()
+})
+
+test('a confirmed contact returns the focus', async () => {
+  await abrir(ana, { 'contacts/start': { step: 'contact-verify', ticket: 't1' }, 'contacts/finish': {} })
+  await botao('Trocar e-mail').click()
+  await page.getByLabelText('Novo e-mail').fill('nova@exemplo.com')
+  await page.getByLabelText('Senha atual').fill('segredo')
+  await botao('Enviar código ao e-mail atual').click()
+  await page.getByLabelText('Código de confirmação').fill('12345678')
+  await botao('Confirmar contato').click()
+  await expect.element(botao('Trocar e-mail')).toHaveFocus()
+})
+
+test('new recovery codes keep the settings open until they are said to be safe', async () => {
+  const onClose = vi.fn()
+  await abrir(ana, { 'mfa/start': { recoveryCodes: ['a1'] } }, <Settings abaInicial="security" onClose={onClose} />)
+  await botao('Ativar autenticador').click()
+  await expect.element(botao('Fechar configurações')).toBeDisabled()
+  expect([...document.querySelectorAll('nav button:enabled')].map((b) => b.textContent)).toEqual(['Segurança'])
+  await userEvent.keyboard('{Escape}')
+  expect(onClose).not.toHaveBeenCalled()
+  await botao('GUARDEI OS CÓDIGOS').click()
+  await userEvent.keyboard('{Escape}')
+  expect(onClose).toHaveBeenCalledOnce()
 })
