@@ -2,7 +2,7 @@ import { chromium } from 'playwright-core'
 import { acharChromium } from '../chromium.mjs'
 import { abrirServico } from '../servico/index.ts'
 import { criarPessoa } from '../servico/pessoa.ts'
-import { type Medida, repetir } from './medida.ts'
+import { intercalar, type Medida } from './medida.ts'
 import { empacotar } from './pacote.ts'
 
 type Membros = typeof import('../../renderer/src/lib/presenca/membros.ts')
@@ -69,16 +69,18 @@ export async function medir(): Promise<Medida[]> {
         { textos, vezes: VEZES, ficam: PESSOAS - MUDAM, soLer },
       )
 
-    const valor = await repetir(7, () => puxar(false))
-    const base = await repetir(7, () => puxar(true))
+    const tempos = await intercalar(
+      7,
+      () => puxar(false),
+      () => puxar(true),
+    )
     return [
       {
         id: 'presenca.lista',
         meta: 2,
         nome: `lista de ${PESSOAS} pessoas, das quais ${MUDAM} mudaram`,
-        valor,
+        ...tempos,
         unidade: 'ms',
-        base,
         baseNome: 'só ler o JSON',
       },
     ]

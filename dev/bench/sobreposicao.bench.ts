@@ -1,9 +1,12 @@
-import type { Browser, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import type { MurelApp } from '../../comum/ponte/index.ts'
 import { comApp, pausa } from './app.ts'
-import type { Medida } from './medida.ts'
+import { tempoDeProcessador } from './custo.ts'
+import { intercalar, type Medida } from './medida.ts'
 
-const SEGUNDOS = 10
+const SEGUNDOS = 6
+/** The first frames are dear. */
+const AQUECER_MS = 2000
 
 /** Ten people with pictures, of whom another one starts or stops speaking twice a second. */
 const conversar = (pagina: Page) =>
@@ -27,35 +30,34 @@ const conversar = (pagina: Page) =>
     }, 500)
   })
 
-/** Processor time of all that Chromium runs, in ms for each minute. */
-async function gasto(navegador: Browser): Promise<number> {
-  const devtools = await navegador.newBrowserCDPSession()
-  const agora = async () => {
-    const { processInfo } = await devtools.send('SystemInfo.getProcessInfo')
-    return processInfo.reduce((soma, { cpuTime }) => soma + cpuTime, 0)
-  }
-  await pausa(6000) // the first frames are dear: shaders are compiled
-  const antes = await agora()
-  await pausa(SEGUNDOS * 1000)
-  return ((await agora()) - antes) * 1000 * (60 / SEGUNDOS)
-}
-
 export const medir = (): Promise<Medida[]> =>
   // Out of sight, the main window is never in front of the overlay.
   comApp({ args: ['--oculto'] }, async ({ navegador, pagina }) => {
-    await conversar(await pagina())
+    const principal = await pagina()
+    // The driver makes every page believe that it has the focus: the sign-in's film would play, and outweigh all else.
+    await principal.emulateMedia({ reducedMotion: 'reduce' })
+    await conversar(principal)
     const overlay = await pagina('overlay.html')
-    const valor = await gasto(navegador)
-    await overlay.goto('about:blank')
-    const base = await gasto(navegador)
+    const endereco = overlay.url()
+
+    /** In ms for each minute. */
+    async function gasto(preparar: () => Promise<unknown>) {
+      await preparar()
+      await pausa(AQUECER_MS)
+      return (await tempoDeProcessador(navegador, () => pausa(SEGUNDOS * 1000))) * (60 / SEGUNDOS)
+    }
+    const gastos = await intercalar(
+      3,
+      () => gasto(() => overlay.goto(endereco)),
+      () => gasto(() => overlay.goto('about:blank')),
+    )
     return [
       {
         id: 'sobreposicao.call',
         meta: 1.25,
         nome: 'processador com a sobreposição numa call de 10 pessoas',
-        valor,
+        ...gastos,
         unidade: 'ms por minuto',
-        base,
         baseNome: 'com uma página vazia na mesma janela',
       },
     ]
