@@ -63,6 +63,8 @@ async function abrirPara(
     env: { MUREL_PAGINA: paginas.resolvedUrls?.local[0] ?? '', MUREL_FORA: fora.endereco },
   })
   const pagina = await murel.pagina()
+  // The sign-in's film stays on the screen, and would take the time that the clients need.
+  await pagina.emulateMedia({ reducedMotion: 'reduce' })
   const conta = await entrarNaPagina(pagina, servico, nome)
   await pagina.addScriptTag({ type: 'module', content: MODULOS })
   await pagina.waitForFunction('window.montar')
@@ -154,7 +156,8 @@ test('listening together keeps two players in step', async () => {
 
   await tocar('primeira', 60_000)
   await Promise.all([presenca(ana), presenca(bia)])
-  await esperar(async () => (await visto(bia, ana.conta))?.['spotify'])
+  // A heartbeat that takes too long is given up, and the next one comes 20 s later.
+  await esperar(async () => (await visto(bia, ana.conta))?.['spotify'], 50_000)
   await bia.evaluate((conta) => {
     const { api, seguir } = window.cliente
     const anfitriao = () => window.cliente.users.find(({ name }) => name === conta) as never
@@ -169,5 +172,5 @@ test('listening together keeps two players in step', async () => {
   await tocar('segunda', 5000)
   await esperar(() => noPasso('segunda'), 40_000)
   await player(ana.conta, '/pause', { method: 'PUT' })
-  await esperar(async () => (await player(bia.conta))?.is_playing === false)
-})
+  await esperar(async () => (await player(bia.conta))?.is_playing === false, 40_000)
+}, 240_000)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 
 const ponte = {
   chatCredential: vi.fn(async () => 'chave'),
@@ -44,6 +44,32 @@ test('a refused token is renewed once for all, and each call asked once more', a
 })
 
 const CARGO = { name: 'a', color: '#a78bfa', permissions: [] }
+
+test('a refusal that comes late does not spoil another call’s second try, which would read as Spotify unlinked', async () => {
+  let valido = 0
+  ponte.authAccess.mockImplementation(async (_, forcar) => ({ accessToken: String(forcar ? ++valido : valido) }))
+  onTestFinished(() => void ponte.authAccess.mockReset())
+  /** The service answers when the test says, and knows only its newest token. */
+  const fila: (() => void)[] = []
+  servico.mockImplementation(async (_, opcoes) => {
+    await new Promise<void>((responder) => fila.push(responder))
+    const aceito = new Headers(opcoes?.headers).get('authorization') === `Bearer ${valido}`
+    return Response.json({ accessToken: 'spotify' }, { status: aceito ? 200 : 401 })
+  })
+  const responder = async (qual: number, pedidos: number) => {
+    await vi.waitFor(() => expect(fila).toHaveLength(pedidos))
+    fila[qual]?.()
+  }
+  const api = criar()
+  const token = api.spotifyToken()
+  api.presence()
+  await vi.waitFor(() => expect(fila).toHaveLength(2))
+  valido++
+  await responder(0, 2)
+  await responder(1, 3)
+  await responder(2, 4)
+  expect(await token).toEqual({ accessToken: 'spotify' })
+})
 
 test.each([
   ['/message/gifs/config', 'chave'],
