@@ -16,7 +16,12 @@ import { criarSala } from './sessao/cliente.ts'
 
 const TOKEN = { url: 'ws://midia', token: 'entrada', murelToken: 'app' }
 const publicadas = new Set<LocalTrack>()
-const fio = { connect: vi.fn(async () => {}), disconnect: vi.fn(async () => publicadas.clear()) }
+const fio = {
+  connect: vi.fn(async function (this: Room) {
+    queueMicrotask(() => this.emit('signalConnected'))
+  }),
+  disconnect: vi.fn(async () => publicadas.clear()),
+}
 vi.mock('./sessao/cliente.ts', { spy: true })
 const abrirMicrofone = () => vi.mocked(navigator.mediaDevices.getUserMedia)
 
@@ -80,6 +85,20 @@ test('a refused switch leaves no call, and says why', async () => {
   expect(voz.readyState).toBe('ended')
 })
 
+test('a room that takes no connection is the failure, not the microphone', async () => {
+  const conexao = Promise.withResolvers<void>()
+  fio.connect.mockImplementation(function (this: Room) {
+    queueMicrotask(() => this.emit('signalConnected'))
+    return conexao.promise
+  })
+  const publicar = vi.mocked(LocalParticipant.prototype.publishTrack).mockRejectedValue(new Error('sem negociação'))
+  const { join, estado, faixas } = abrir()
+  const entrada = join('geral')
+  await expect.poll(() => publicar).toHaveBeenCalled()
+  conexao.reject(new Error('sem conexão'))
+  expect([await entrada, faixas().error, estado().micOn]).toEqual([null, 'sem conexão', true])
+})
+
 test.each(['toggleMic', 'toggleDeafen'] as const)('%s while joining holds', async (acao) => {
   const chamada = abrir()
   const entrada = chamada.join('geral')
@@ -93,14 +112,14 @@ test.each(['leaving', 'signing out'])('%s ends a join that still runs, without a
   fio.connect.mockReturnValue(conexao.promise)
   const { join, disconnect, escopo, estado, faixas } = abrir()
   const entrada = join('geral')
-  await expect.poll(() => fio.connect).toHaveBeenCalled()
+  await expect.poll(() => abrirMicrofone()).toHaveResolved()
   if (como === 'leaving') disconnect()
   else escopo.encerrar()
   conexao.resolve()
   expect(await entrada).toBeNull()
   expect([estado().room, estado().connectingTo, faixas().error]).toEqual([null, null, null])
   expect(fio.disconnect).toHaveBeenCalled()
-  expect(abrirMicrofone()).not.toHaveBeenCalled()
+  expect([abrirMicrofone().mock.settledResults[0]?.value.active, publicadas.size]).toEqual([false, 0])
 })
 
 test.each([

@@ -11,8 +11,8 @@ import { criarSessao } from './sessao/sessao.ts'
 
 /** All that can be done to the call, whose state is `useChamada`. The functions never change. */
 export const useControles = definirStore({}, ({ escopo }) => {
-  const { preparar, abrir, ...microfone } = criarMicrofone(escopo)
-  const sessao = criarSessao(escopo, { preparar, abrir })
+  const { preparar, abrir, fechar, ...microfone } = criarMicrofone(escopo)
+  const sessao = criarSessao(escopo, { preparar, abrir, fechar })
   const { join, disconnect, entrarNaSala, entrarTv } = sessao
   acompanharSala(escopo)
   aCadaSala(escopo, (room) => AudioBridge(escopo, room))

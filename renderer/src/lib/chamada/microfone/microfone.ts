@@ -8,11 +8,17 @@ import { atalhosDe } from '../../preferencias/atalhos.ts'
 import { audioDe, salvarAudio } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../estado.ts'
-import { aCadaSala } from '../sala.ts'
 
-/** One opening of the microphone in one room. Aborting it closes all that it opened. */
-interface Pedido {
+/** Where the voice goes, from before that room is connected. */
+interface Destino {
   room: Room
+  /** Settles once the room takes publications, which is before it is connected. */
+  pronta: Promise<void>
+  conexao: Promise<void>
+}
+
+/** One opening of the microphone. Aborting it closes all that it opened. */
+interface Pedido extends Destino {
   vida: AbortController
   track?: LocalAudioTrack
 }
@@ -26,6 +32,7 @@ export function criarMicrofone(escopo: Escopo) {
   const porTecla = () => atalhosDe(ler(useConfig)).modo === 'ptt'
   const falarAgora = () => get().micOn && (!porTecla() || get().pttApertado)
 
+  let destino: Destino | null = null
   let pedido: Pedido | null = null
   /** Mutes and unmutes of our own that are under way; any other came from the media server. */
   let emCurso = 0
@@ -42,7 +49,7 @@ export function criarMicrofone(escopo: Escopo) {
     emCurso--
   }
 
-  function fechar(): Pedido | null {
+  function largar(): Pedido | null {
     const fechado = pedido
     pedido = null
     fechado?.vida.abort()
@@ -55,7 +62,7 @@ export function criarMicrofone(escopo: Escopo) {
   }
 
   async function unpublishMic(): Promise<void> {
-    const fechado = fechar()
+    const fechado = largar()
     if (fechado) await retirar(fechado)
   }
 
@@ -88,7 +95,7 @@ export function criarMicrofone(escopo: Escopo) {
     // A moderator may turn the microphone off; only the user turns it on.
     track.on('muted', () => emCurso || set({ micOn: false }))
     track.on('unmuted', () => emCurso || aplicarMic())
-    await ateAbortar(signal, aplicarMic())
+    await ateAbortar(signal, Promise.all([aplicarMic(), este.pronta]))
     await este.room.localParticipant.publishTrack(track, micPublishOptions(audio().bitrate))
     if (signal.aborted) await retirar(este)
     else await aplicarMic()
@@ -96,22 +103,23 @@ export function criarMicrofone(escopo: Escopo) {
 
   /** Replaces the published microphone by one built from the settings and the wish as they are by then. Never fails. */
   async function publishMic(): Promise<void> {
-    const { room } = get()
-    if (!room) return
+    if (!destino) return
     const anterior = unpublishMic()
-    const este = { room, vida: new AbortController() }
+    const este = { ...destino, vida: new AbortController() }
     pedido = este
-    await publicar(este, anterior).catch((falha) => {
-      if (pedido === este) desistir(`Falha ao abrir o microfone: ${textoDaFalha(falha)}`)
-    })
+    try {
+      await publicar(este, anterior)
+    } catch (falha) {
+      // When the room never connects, that is the failure, and the user's wish stands.
+      const [conexao] = await Promise.allSettled([este.conexao])
+      if (pedido !== este || conexao.status === 'rejected') return
+      desistir(`Falha ao abrir o microfone: ${textoDaFalha(falha)}`)
+    }
   }
 
   /** The mix follows the setting by itself; this is for the elements that the media client made. */
   async function applyOutput(outputId: string): Promise<void> {
-    if (outputId)
-      await get()
-        .room?.switchActiveDevice('audiooutput', outputId)
-        .catch(() => {})
+    if (outputId) await destino?.room.switchActiveDevice('audiooutput', outputId).catch(() => {})
   }
 
   async function setMic(micOn: boolean): Promise<void> {
@@ -119,7 +127,6 @@ export function criarMicrofone(escopo: Escopo) {
     if (micOn && !pedido) await publishMic()
   }
 
-  aCadaSala(escopo, () => fechar)
   escopo.observar(
     (ler) => [ler(useChamada).micOn, ler(useChamada).pttApertado, atalhosDe(ler(useConfig)).modo],
     aplicarMic,
@@ -136,7 +143,14 @@ export function criarMicrofone(escopo: Escopo) {
         () => {},
       )
     },
-    abrir: () => Promise.all([publishMic(), applyOutput(audio().outputId)]),
+    abrir(room: Room, conexao: Promise<void>) {
+      destino = { room, conexao, pronta: new Promise((pronta) => room.once('signalConnected', pronta)) }
+      return Promise.all([publishMic(), applyOutput(audio().outputId)])
+    },
+    fechar() {
+      destino = null
+      largar()
+    },
     setMic,
     /** Turning the microphone on also ends a deafening. */
     toggleMic(): Promise<void> {

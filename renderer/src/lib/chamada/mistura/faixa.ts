@@ -57,6 +57,8 @@ export function tocarFaixa(track: RemoteTrack, canais: Canais, mixer: Mixer): Sa
   // Chromium hands a remote track's sound to an audio graph only while an element plays it too.
   const el = Object.assign(track.attach(), { hidden: true, muted: true, volume: 0 })
   document.body.append(el)
+  // The client would poll every voice's statistics for a bitrate that nothing here shows.
+  track.stopMonitor()
   let saida: Saida
   try {
     saida = pelaMistura(track, canais, mixer)

@@ -23,9 +23,11 @@ export const CANCELADA = Symbol('entrada cancelada')
 
 /** The user's own voice, as far as a join has to do with it. */
 interface Voz {
-  /** Fetches what the microphone will need, while the room connects. */
+  /** Fetches what the microphone will need, while the token is asked for. */
   preparar(): void
-  abrir(): Promise<unknown>
+  /** Opens the microphone for a room that is connecting, and publishes it as soon as the room takes it. */
+  abrir(room: Room, conexao: Promise<void>): Promise<unknown>
+  fechar(): void
 }
 
 export type Sessao = ReturnType<typeof criarSessao>
@@ -43,6 +45,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
   async function fechar(): Promise<void> {
     const fechada = aberta
     aberta = null
+    voz.fechar()
     fechada?.soltar()
     set({ room: null, screenSubscriptions: null, channel: null, tvRoom: null })
     await fechada?.room.disconnect()
@@ -89,9 +92,11 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     api.setRoom(id)
     set({ murelToken })
 
-    await ateAbortar(signal, room.connect(url, token, { autoSubscribe: false }))
+    const conexao = room.connect(url, token, { autoSubscribe: false })
+    const microfone = voz.abrir(room, conexao)
+    await ateAbortar(signal, conexao)
     set({ room, screenSubscriptions, channel: id })
-    await ateAbortar(signal, voz.abrir())
+    await ateAbortar(signal, microfone)
     return room
   }
 
