@@ -39,14 +39,20 @@ export const hospedeiros = {
 
 export const MIDIA_DO_VALORANT = 'https://media.valorant-api.com'
 
+/** League's data and pictures: CommunityDragon, and Riot's own Data Dragon. */
+export const dragoes = {
+  comunidade: 'https://raw.communitydragon.org',
+  riot: 'https://ddragon.leagueoflegends.com',
+} as const
+
 /** Where pictures may come from. */
 export const imagens = [
   'https://i.ytimg.com',
   `https://${hospedeiros.spotifyImagens}`,
   'https://mosaic.scdn.co',
   'https://image-cdn-ak.spotifycdn.com',
-  'https://raw.communitydragon.org',
-  'https://ddragon.leagueoflegends.com',
+  dragoes.comunidade,
+  dragoes.riot,
   MIDIA_DO_VALORANT,
   'https://*.steamstatic.com',
   'https://media.steampowered.com',

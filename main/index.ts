@@ -19,6 +19,9 @@ import { paginaDeDesenvolvimento } from './janelas/endereco.ts'
 import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { instalarRegras } from './janelas/regras.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
+import { instalarImagensLol } from './jogos/lol/imagens.ts'
+import { ajustarAceiteAutomatico, registrarLol } from './jogos/lol/pedidos.ts'
+import { ligarPainelLol, registrarPainelLol } from './painelLol/pedidos.ts'
 import { programaSaindo } from './paradas.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
@@ -53,6 +56,8 @@ function registrarPonte() {
   registrarJanela()
   registrarSobreposicao()
   registrarTeclas()
+  registrarLol()
+  registrarPainelLol()
   recusarOResto()
 }
 
@@ -81,13 +86,16 @@ async function abrir() {
   // 3. Protected media.
   await prepararCdm()
   // 4. What the games' pictures need.
+  instalarImagensLol(session.defaultSession, { pastaCache: pastaDeDados })
   anotarPlaca()
   // 5. The main window.
   createWindow()
   // 6. Panels over games.
+  ligarPainelLol()
   // 7. Newer versions, found while the program runs.
   checagemDeFundo().catch((erro: Error) => console.error('[update] check falhou:', erro.message))
   // 8. Automatic match acceptance.
+  ajustarAceiteAutomatico()
 }
 
 /** The encoder's features of the next start follow the card that is really in use. */

@@ -77,14 +77,14 @@ test('a request that nothing answers yet fails in plain words, and a malformed o
         (erro: Error) => erro.message,
       )
     return Promise.all([
-      falha(window.murelApp.lolStatus()),
+      falha(window.murelApp.robrunAuto.estado()),
       falha(window.murelApp.saveConfig('tudo' as never)),
       falha(window.murelApp.saveConfig([] as never)),
       falha(window.murelApp.salvarFundo('x' as never)),
     ])
   })
   expect(falhas.map((texto) => texto.replace(/^.*': Error: /, ''))).toEqual([
-    'Esta versão do Murel não responde a "lol:status".',
+    'Esta versão do Murel não responde a "robrun-auto:estado".',
     'Configuração inválida.',
     'Configuração inválida.',
     'Imagem inválida.',

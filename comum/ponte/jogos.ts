@@ -1,3 +1,6 @@
+import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol } from '../lol/cliente.ts'
+import type { EstadoPainelLol, LayoutPainelLol, MudancaDeLayout, PrefsPainelLol } from '../lol/painel.ts'
+import type { PartidaLolAoVivo } from '../lol/partida.ts'
 import type { Registro } from '../tipos/configuracao.ts'
 import type {
   Cs2AcceptorSnapshot,
@@ -16,10 +19,10 @@ export interface Aceite {
 export const jogos = {
   lolStatus: pedido<[], { texto: string } | null>('lol:status'),
   lolAutoAceitar: pedido<[mudanca: Partial<Aceite>], Aceite>('lol:auto'),
-  lolSelecao: pedido<[], Registro | null>('lol:selecao'),
-  lolAoVivo: pedido<[], Registro | null>('lol:aovivo'),
-  lolImportarRunas: pedido<[pagina: Registro, opcoes?: { substituirAtual?: boolean }], Importacao>('lol:runas'),
-  lolImportarItens: pedido<[conjunto: Registro], Importacao>('lol:itens'),
+  lolSelecao: pedido<[], SelecaoLol | null>('lol:selecao'),
+  lolAoVivo: pedido<[], PartidaLolAoVivo | null>('lol:aovivo'),
+  lolImportarRunas: pedido<[pagina: PaginaDoCliente, opcoes?: { substituirAtual?: boolean }], Importacao>('lol:runas'),
+  lolImportarItens: pedido<[conjunto: ConjuntoDoCliente], Importacao>('lol:itens'),
   onLolAceitou: evento<[]>('lol:aceitou'),
 
   cs2Status: pedido<[], Cs2AcceptorSnapshot>('cs2:status'),
@@ -40,15 +43,15 @@ export const jogos = {
 
 /** The League panel over the game: the main page's side, then the panel page's. */
 export const painelLol = {
-  prefs: pedido<[], Registro>('painel-lol:prefs'),
-  mudar: pedido<[{ ativo?: boolean }], Registro>('painel-lol:mudar'),
+  prefs: pedido<[], PrefsPainelLol>('painel-lol:prefs'),
+  mudar: pedido<[{ ativo?: boolean }], PrefsPainelLol>('painel-lol:mudar'),
   posicionar: pedido<[ligar: boolean], void>('painel-lol:posicionar'),
-  layoutPadrao: pedido<[], Registro>('painel-lol:layout-padrao'),
+  layoutPadrao: pedido<[], LayoutPainelLol>('painel-lol:layout-padrao'),
   onEditando: evento<[boolean]>('painel-lol:editando'),
 
-  onEstado: evento<[Registro]>('painel-lol:estado', 'painel-lol'),
+  onEstado: evento<[EstadoPainelLol]>('painel-lol:estado', 'painel-lol'),
   tamanho: mensagem<[altura: number]>('painel-lol:tamanho', 'painel-lol'),
-  layout: mensagem<[mudanca: Registro]>('painel-lol:layout', 'painel-lol'),
+  layout: mensagem<[mudanca: MudancaDeLayout]>('painel-lol:layout', 'painel-lol'),
   concluir: mensagem<[]>('painel-lol:concluir', 'painel-lol'),
 }
 

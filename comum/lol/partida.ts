@@ -1,0 +1,79 @@
+// A running match. Friends send theirs too, so it has a form: one that doesn't fit is dropped whole.
+import * as v from 'valibot'
+import { cheio, finito } from '../tipos/limpeza.ts'
+
+const textoOuNulo = v.nullable(v.string())
+const lado = v.picklist(['ORDER', 'CHAOS'])
+export type Lado = v.InferOutput<typeof lado>
+
+const jogador = v.object({
+  riotId: textoOuNulo,
+  /** As the game shows it, in its language. */
+  campeao: v.string(),
+  /** The champion's internal name. */
+  chave: textoOuNulo,
+  time: lado,
+  /** The lane's shown name. */
+  rota: textoOuNulo,
+  posicaoCrua: textoOuNulo,
+  nivel: finito,
+  morto: v.boolean(),
+  /** Seconds. */
+  voltaEm: finito,
+  abates: finito,
+  mortes: finito,
+  assistencias: finito,
+  cs: finito,
+  visao: finito,
+  itens: v.array(finito),
+  aliado: v.boolean(),
+  eu: v.boolean(),
+})
+export type JogadorAoVivo = v.InferOutput<typeof jogador>
+
+const evento = v.object({
+  nome: v.string(),
+  /** Seconds of game. */
+  em: finito,
+  quem: textoOuNulo,
+  tipo: textoOuNulo,
+  /** The structure that fell. */
+  alvo: textoOuNulo,
+})
+export type EventoLol = v.InferOutput<typeof evento>
+
+/** More than any mode has. */
+const MAIS_JOGADORES = 32
+
+export const partidaLolAoVivo = v.object({
+  /** The same for the whole match, and for all who play it. */
+  id: cheio,
+  /** Seconds. */
+  tempo: finito,
+  modo: textoOuNulo,
+  mapa: v.nullable(finito),
+  jogadores: v.pipe(v.array(jogador), v.nonEmpty(), v.maxLength(MAIS_JOGADORES)),
+  meuTime: lado,
+  eu: v.object({
+    ouro: finito,
+    nivel: v.nullable(finito),
+    armadura: finito,
+    resistenciaMagica: finito,
+    vidaMax: finito,
+    danoDeAtaque: finito,
+    poderDeHabilidade: finito,
+    penetracaoArmadura: finito,
+    /** What happens to the target's resistance, in percent: -35 is 35 % of penetration. */
+    penetracaoArmaduraPct: finito,
+    penetracaoMagica: finito,
+    penetracaoMagicaPct: finito,
+  }),
+  eventos: v.array(evento),
+})
+export type PartidaLolAoVivo = v.InferOutput<typeof partidaLolAoVivo>
+
+export const partidaDoGrupo = v.object({ id: cheio, dono: v.nullish(v.string()), estado: partidaLolAoVivo })
+export type PartidaDoGrupo = v.InferOutput<typeof partidaDoGrupo>
+
+/** A Riot ID without its tag. */
+export const semTag = (riotId: string | null | undefined): string | null => riotId?.split('#')[0] || null

@@ -1,0 +1,187 @@
+import { appendFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { type Point, screen } from 'electron'
+import { criarLeituraTolerante } from '../../comum/lol/leituraTolerante.ts'
+import type { LayoutPainelLol, ModeloPainelLol, MudancaDeLayout, PrefsPainelLol } from '../../comum/lol/painel.ts'
+import { ponte } from '../../comum/ponte/index.ts'
+import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
+import type { Buscar } from '../jogos/lol/dragao.ts'
+import { empurrar } from '../ponte/portao.ts'
+import { criarCatalogo } from './catalogo.ts'
+import { EXEMPLO } from './exemplo.ts'
+import { entre, LARGURA_MAX, LARGURA_MIN, normalizarLayout } from './layout.ts'
+import { montarPainel, type PartidaDoPainel } from './modelo.ts'
+import { criarObservador } from './observador.ts'
+
+const RITMO_FORA = 4000
+const RITMO_DENTRO = 1000
+const MENOR_ALTURA = 60
+const MAIOR_ALTURA = 1400
+/** Of the display's height. */
+const MARGEM_DE_CIMA = 0.035
+const PADRAO: PrefsPainelLol = { ativo: true }
+
+interface Opcoes {
+  lerPrefs: () => unknown
+  gravarPrefs: (prefs: PrefsPainelLol) => unknown
+  pastaCache: string
+  /** The Tab watcher. */
+  script: string
+  lerPartida: () => Promise<PartidaDoPainel | null>
+  buscar: Buscar
+}
+
+/** Who is ahead, drawn over the game while the user holds Tab. */
+export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerPartida, buscar }: Opcoes) {
+  let estado: ModeloPainelLol | null = null
+  let editando = false
+  let destruido = false
+  /** Of the page's content, at zoom 1. */
+  let altura = 200
+  let relogio: NodeJS.Timeout | undefined
+  let lendo: Promise<void> | undefined
+
+  const leitura = criarLeituraTolerante<PartidaDoPainel>()
+  const catalogo = criarCatalogo(pastaCache, buscar)
+  const observador = criarObservador({ script, aoMudar: atualizarJanela, aoApertar: lerAgora })
+  const janela = criarSobre({
+    pagina: 'painel-lol',
+    titulo: 'Murel — painel do League',
+    limites: () => ({ ...posicaoInicial(), width: layout().largura, height: altura }),
+    aoCarregar: aplicarLayout,
+    aoMover: guardarArrasto,
+    esticavel: { menor: LARGURA_MIN, maior: LARGURA_MAX, aoEsticar: (largura) => guardarArrasto({ largura }) },
+  })
+
+  function prefs(): PrefsPainelLol {
+    const guardadas = lerPrefs()
+    return { ...PADRAO, ...(ehRegistro(guardadas) ? guardadas : {}) }
+  }
+  const layout = () => normalizarLayout(prefs())
+  const ligado = () => !destruido && prefs().ativo
+
+  function posicaoInicial(): Point {
+    const telas = screen.getAllDisplays().map(({ bounds }) => bounds)
+    const jogo = observador.retanguloDoJogo()
+    const { x, y, width, height } = (jogo ? screen.getDisplayMatching(jogo) : screen.getPrimaryDisplay()).bounds
+    const noAlto = { x: Math.round(x + (width - layout().largura) / 2), y: Math.round(y + height * MARGEM_DE_CIMA) }
+    return lugarGuardado(prefs(), telas, { width: 80, height: 60 }) ?? noAlto
+  }
+
+  /** Nobody waits for an answer to a drag or a click in the panel, so a disk that refuses is only told of. */
+  function guardar(novas: PrefsPainelLol) {
+    try {
+      gravarPrefs(novas)
+    } catch (erro) {
+      console.error('[painel-lol] preferências não guardadas:', erro)
+    }
+    aplicarLayout()
+  }
+
+  function guardarArrasto(mudanca: Partial<PrefsPainelLol>) {
+    if (editando) guardar({ ...prefs(), ...mudanca })
+  }
+
+  function aplicarTamanho() {
+    const { largura, escala } = layout()
+    janela.redimensionar({ width: largura, height: Math.round(altura * escala) })
+  }
+
+  function aplicarLayout() {
+    janela.ampliar(layout().escala)
+    aplicarTamanho()
+    enviar()
+  }
+
+  function enviar() {
+    const exemplo = editando && !estado
+    const modelo = exemplo ? montarPainel(EXEMPLO, catalogo.atual()) : estado
+    empurrar(ponte.painelLol.onEstado, { estado: modelo, editando, exemplo, layout: layout() })
+  }
+
+  function atualizarJanela() {
+    if (!editando && !(estado && observador.tabNoJogo())) return janela.esconder()
+    enviar()
+    janela.mostrar()
+  }
+
+  function largarPartida() {
+    estado = null
+    observador.desligar()
+    atualizarJanela()
+  }
+
+  function registrarPartida() {
+    const linha = JSON.stringify({ fim: new Date().toISOString(), ...leitura.resumo() })
+    leitura.zerar()
+    appendFile(join(pastaCache, 'painel-lol-diagnostico.log'), `${linha}\n`).catch(() => {})
+  }
+
+  async function ler() {
+    const inicio = performance.now()
+    const lida = await lerPartida().catch(() => null)
+    const { partida, fresca, acabou } = leitura.registrar(lida, performance.now() - inicio)
+    if (acabou) registrarPartida()
+    // The panel may have been turned off during either wait.
+    if (!partida || !ligado()) return largarPartida()
+    observador.ligar()
+    await catalogo.garantir()
+    if (!ligado()) return
+    const modelo = montarPainel(partida, catalogo.atual())
+    estado = modelo && { ...modelo, atrasado: !fresca }
+    atualizarJanela()
+  }
+
+  function lerAgora(): Promise<void> {
+    lendo ??= ler().finally(() => {
+      lendo = undefined
+    })
+    return lendo
+  }
+
+  function agendar() {
+    clearTimeout(relogio)
+    if (!ligado()) return largarPartida()
+    relogio = setTimeout(() => lerAgora().then(agendar), estado ? RITMO_DENTRO : RITMO_FORA)
+  }
+
+  agendar()
+  return {
+    prefs,
+    mudarPrefs(mudanca?: { ativo?: unknown }): PrefsPainelLol {
+      gravarPrefs({
+        ...prefs(),
+        ...(ehRegistro(mudanca) && 'ativo' in mudanca && { ativo: Boolean(mudanca['ativo']) }),
+      })
+      agendar()
+      return prefs()
+    },
+    /** Edit mode: the panel shows, with a sample outside matches, and can be dragged, stretched and arranged. */
+    posicionar(ligar: unknown) {
+      editando = Boolean(ligar)
+      if (editando && !catalogo.atual()) catalogo.garantir().then(enviar)
+      janela.pegarMouse(editando)
+      empurrar(ponte.painelLol.onEditando, editando)
+      atualizarJanela()
+    },
+    tamanho(h: unknown) {
+      altura = entre(MENOR_ALTURA, Math.ceil(Number(h)) || 0, MAIOR_ALTURA)
+      aplicarTamanho()
+    },
+    mudarLayout({ padrao, ...mudanca }: MudancaDeLayout): LayoutPainelLol {
+      // Only the window's edge changes the width.
+      const novo = normalizarLayout(padrao === true ? {} : { ...layout(), ...mudanca, largura: layout().largura })
+      guardar({ ...prefs(), ...novo })
+      return novo
+    },
+    destruir() {
+      destruido = true
+      editando = false
+      agendar()
+      janela.destruir()
+    },
+  }
+}
+
+export type PainelLol = ReturnType<typeof criarPainelLol>
