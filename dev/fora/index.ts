@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { giphy, midiaDoGiphy } from './giphy.ts'
+import { communityDragon, dataDragon } from './lol/sites.ts'
 import { myinstants } from './myinstants.ts'
 import { spotify } from './spotify.ts'
 import { midiaDoValorant } from './valorant.ts'
@@ -13,6 +14,8 @@ const SITES: Record<string, Site> = {
   'media1.giphy.com': midiaDoGiphy,
   'api.spotify.com': spotify,
   'media.valorant-api.com': midiaDoValorant,
+  'raw.communitydragon.org': communityDragon,
+  'ddragon.leagueoflegends.com': dataDragon,
 }
 
 /**
@@ -21,10 +24,11 @@ const SITES: Record<string, Site> = {
  */
 export async function abrirFora() {
   const pedidos: string[] = []
+  const caidos = new Set<string>()
   const servidor = createServer((pedido, resposta) => {
     const [, nome = '', caminho = ''] = pedido.url?.match(/^\/([^/]+)(.*)$/) ?? []
     const site = SITES[nome]
-    if (!site) return resposta.writeHead(502).end()
+    if (!site || caidos.has(nome)) return resposta.writeHead(502).end()
     pedidos.push(caminho)
     resposta.setHeader('access-control-allow-origin', '*')
     site(new URL(caminho, `https://${nome}`), resposta, pedido)
@@ -34,6 +38,8 @@ export async function abrirFora() {
     endereco: `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`,
     /** Every path that was asked for, oldest first. */
     pedidos,
+    /** The sites that are down. */
+    caidos,
     fechar() {
       servidor.close()
       servidor.closeAllConnections()

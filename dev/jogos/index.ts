@@ -10,7 +10,9 @@ import { app } from '../electron/app.ts'
 import { abrirBanco } from '../servico/banco.ts'
 import type { Jogar } from './mesa.ts'
 
-const JOGOS: Record<string, () => Promise<{ jogar: Jogar }>> = {}
+const JOGOS: Record<string, () => Promise<{ jogar: Jogar }>> = {
+  lol: () => import('./lol/comando.ts'),
+}
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,

@@ -13,6 +13,7 @@ import { rotasDoChat } from './chat/index.ts'
 import { rotasDasConquistas } from './conquistas/index.ts'
 import { criarContas } from './contas/index.ts'
 import { rotasDosJogos } from './jogos/index.ts'
+import { rotasDoLol } from './lol/index.ts'
 import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
@@ -57,6 +58,7 @@ export async function abrirServico({
     .route('/', rotasDePresenca(pecas))
     .route('/', rotasDosJogos(pecas))
     .route('/', rotasDasConquistas(pecas))
+    .route('/', rotasDoLol(pecas))
     .route('/', rotasDasChamadas(pecas))
     .route('/', rotasDoSpotify(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))

@@ -8,6 +8,7 @@ import { criarConquistas } from './conquistas/colecao.ts'
 import type { Pecas as DasContas } from './contas/index.ts'
 import { criarFluxos } from './fluxos.ts'
 import { criarJogos } from './jogos/registros.ts'
+import { criarRiot } from './lol/riot.ts'
 import { criarPessoas } from './pessoas.ts'
 import { criarPerfis } from './presenca/perfil.ts'
 import { criarPlanos } from './presenca/planos.ts'
@@ -46,6 +47,7 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
     lacos: criarLacos(banco),
     presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas)),
     midia: criarMidia(midia),
+    riot: criarRiot(banco),
     sockets: criarSockets(ingressos),
   }
 }

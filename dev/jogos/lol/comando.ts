@@ -1,0 +1,56 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { createInterface } from 'node:readline'
+import { setTimeout } from 'node:timers/promises'
+import { criarPessoas } from '../../servico/pessoas.ts'
+import type { Jogar } from '../mesa.ts'
+import { abrirLol, vincularRiot } from './index.ts'
+
+const dizer = (texto: string) => console.log(`[lol] ${texto}`)
+
+/** Answers whether the app had to be told where the client is. */
+function apontar(dados: string, lolPath: string): boolean {
+  const arquivo = join(dados, 'murel-config.json')
+  const config = existsSync(arquivo) ? JSON.parse(readFileSync(arquivo, 'utf8')) : {}
+  if (config.lolPath === lolPath) return false
+  writeFileSync(arquivo, JSON.stringify({ ...config, lolPath }, null, 2))
+  return true
+}
+
+/** One match, from the lobby to its result. */
+export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => {
+  if (!conta || !banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) return dizer('entre numa conta do app primeiro.')
+  const riotId = vincularRiot(banco, conta, `${criarPessoas(banco).nome(conta)}#BR1`)
+  const lol = await abrirLol({ dados, banco, riotId, semente: Date.now() % 12 })
+  const { estado } = lol.cliente
+  const passar = (segundos: number) => setTimeout((segundos * 1000) / velocidade, undefined, { signal: fim })
+  const entrarEm = (fase: string, segundos: number) => {
+    dizer(fase)
+    estado.fase = fase
+    return passar(segundos)
+  }
+
+  try {
+    if (apontar(dados, lol.pasta)) return dizer('o app lê a pasta do cliente ao abrir: reabra-o e repita este comando.')
+    await entrarEm('Lobby', 60)
+    await entrarEm('Matchmaking', 30)
+    await entrarEm('ReadyCheck', 30)
+    await entrarEm('ChampSelect', 30)
+    for (; estado.travados < 10; estado.travados++) await passar(30)
+    await passar(120)
+
+    const inicio = Date.now()
+    await lol.comecar(() => ((Date.now() - inicio) / 1000) * velocidade)
+    dizer('Enter segura e solta o Tab (com o app aberto com MUREL_COMO_WINDOWS=1).')
+    let toques = 0
+    createInterface({ input: process.stdin }).on('line', () => (toques++ % 2 ? lol.soltarTab() : lol.segurarTab()))
+    await entrarEm('InProgress', lol.partida.duracaoS)
+
+    await lol.acabar()
+    await entrarEm('EndOfGame', 90)
+    lol.publicar()
+  } finally {
+    lol.soltarTab()
+    await lol.fechar()
+  }
+}
