@@ -3,6 +3,7 @@ import { useChamada } from '../../lib/chamada/estado.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
 import type { Escopo } from '../../lib/estado/escopo.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
+import { acompanharLol } from '../../lib/jogos/lol/useTracker.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { precarregarCapaPropria } from '../../lib/perfil/capas.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
@@ -25,6 +26,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useMembros),
   ({ store }) => store(useControles),
   pouparDesenho,
+  acompanharLol,
   precarregarCapaPropria,
   acompanharSons,
   ({ store }) => store(useChatNotifications),

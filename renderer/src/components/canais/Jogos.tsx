@@ -1,20 +1,26 @@
+import { useJogandoLol, useTracker } from '../../lib/jogos/lol/useTracker.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { Contagem, GrupoDeLinhas, Linha } from '../base/tela/Linha.tsx'
 import { IconMonitor, IconTrofeu } from '../icons/index.ts'
+import { PontoAoVivo } from '../jogos/PontoAoVivo.tsx'
 import { TELAS } from '../RoomView/telas.ts'
 
 function MinhaPartida() {
   const aberta = useNavegacao((n) => Boolean(n.telaPartidas))
   const abrirPartidas = useNavegacao((n) => n.abrirPartidas)
+  const jogando = useJogandoLol()
+  const amigosJogando = useTracker((t) => t.doGrupo.length > 0)
   return (
     <Linha
       icone={<IconMonitor />}
       nome="Minha partida"
       title="CS2, League, PUBG, a loja do Fortnite e quem da galera está jogando agora"
       aberta={aberta}
-      onClick={() => abrirPartidas(TELAS.cs2 ? 'cs2' : 'lol')}
-    />
+      onClick={() => abrirPartidas(TELAS.cs2 && !jogando ? 'cs2' : 'lol')}
+    >
+      {(jogando || amigosJogando) && <PontoAoVivo />}
+    </Linha>
   )
 }
 

@@ -7,10 +7,19 @@ import { Botao } from '../base/controles/Botao.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import './kit.css'
 
+interface PropsDaSecao {
+  titulo: string
+  /** Its spoken name, where the title is too short for that. */
+  rotulo?: string
+  /** At the title's right. */
+  extra?: ReactNode
+  children: ReactNode
+}
+
 /** A part of a screen under its small title. */
-export function Secao({ titulo, extra, children }: { titulo: string; extra?: ReactNode; children: ReactNode }) {
+export function Secao({ titulo, rotulo = titulo, extra, children }: PropsDaSecao) {
   return (
-    <section className="kit-secao" aria-label={titulo}>
+    <section className="kit-secao" aria-label={rotulo}>
       <header>
         <h3>{titulo}</h3>
         {extra}
@@ -51,10 +60,10 @@ interface PropsDoNum extends Pick<ComponentProps<'div'>, 'style'> {
   tom?: 'melhor' | 'pior' | undefined
 }
 
-/** A number tile. `--cor` in its style colours the value and the border. */
-export function Num({ rotulo, valor, detalhe, tom, style }: PropsDoNum) {
+/** A number tile. `tingido` colours the value and the border. */
+export function Num({ rotulo, valor, detalhe, tom, ...tinta }: PropsDoNum) {
   return (
-    <div className="kit-cartao kit-num" data-tom={tom} style={style}>
+    <div className="kit-cartao kit-num" data-tom={tom} {...tinta}>
       <span>{rotulo}</span>
       <strong>{valor}</strong>
       {detalhe ? <small>{detalhe}</small> : null}

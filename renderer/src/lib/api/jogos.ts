@@ -1,3 +1,6 @@
+import type { Analise, GrupoLol, PerfilDeCarreiraLol, RespostaDoHistorico } from '../../../../comum/lol/carreira.ts'
+import type { EloDoColega, Forma } from '../../../../comum/lol/jogadores.ts'
+import type { Build, ChancesDeRota, Tabela } from '../../../../comum/lol/patch.ts'
 import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
 import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import { type Elo, elo, type JogosPerfil, jogosPerfil } from '../../../../comum/tipos/ranques.ts'
@@ -7,8 +10,6 @@ const campo =
   <R>(nome: string, reserva: R) =>
   (resposta: Resposta) =>
     (resposta[nome] as R | undefined) ?? reserva
-
-type PorConta = Record<string, Resposta>
 
 type Elos = Record<string, { elo: Elo }>
 
@@ -48,25 +49,28 @@ export const jogos = {
   atividade: macia<[], Resposta | null>(['GET', () => consulta('/atividade', hoje())], null),
 
   riotElos: macia<[], Elos>('GET /riot/elos', {}, { ler: lerElos }),
-  lolPerfil: texto<[]>('GET /lol/perfil', 'Não consegui montar o seu perfil agora.', { fresco: true, espera: 25_000 }),
-  lolDados: macia<[], Resposta | null>('GET /lol/dados', null),
-  lolBuild: macia<[{ campeao: number | string; rota: string; contra?: number | string }], Resposta | null | undefined>(
+  lolPerfil: texto<[], PerfilDeCarreiraLol>('GET /lol/perfil', 'Não consegui montar o seu perfil agora.', {
+    fresco: true,
+    espera: 25_000,
+  }),
+  lolDados: macia<[], Tabela | null>('GET /lol/dados', null),
+  lolBuild: macia<[{ campeao: number | string; rota: string; contra?: number | string }], Build | null | undefined>(
     ['GET', ({ campeao, rota, contra }) => consulta('/lol/build', { campeao, rota, contra })],
     null,
     { ler: campo('build', undefined) },
   ),
-  lolRotas: macia<[ids: (number | string)[]], PorConta>(
+  lolRotas: macia<[ids: (number | string)[]], ChancesDeRota>(
     ['GET', (ids) => `/lol/rotas?ids=${ids.join()}`],
     {},
     {
       ler: campo('rotas', {}),
     },
   ),
-  riotTime: macia<[puuids: string[]], Resposta[]>('POST /riot/time', [], {
+  riotTime: macia<[puuids: string[]], EloDoColega[]>('POST /riot/time', [], {
     corpo: (puuids) => ({ puuids }),
     ler: campo('time', []),
   }),
-  lolForma: macia<[jogadores: { puuid: string; championId: number | null }[]], PorConta>(
+  lolForma: macia<[jogadores: { puuid: string; championId: number | null }[]], Record<string, Forma>>(
     'POST /lol/forma',
     {},
     {
@@ -74,11 +78,11 @@ export const jogos = {
       ler: campo('forma', {}),
     },
   ),
-  lolAnaliseGuardada: macia<[id: string], Resposta | null>(['GET', (id) => rota`/lol/analise/${id}`], null, {
+  lolAnaliseGuardada: macia<[id: string], Analise | null>(['GET', (id) => rota`/lol/analise/${id}`], null, {
     ler: campo('analise', null),
   }),
-  lolHistorico: macia<[], Resposta | null>('GET /lol/historico', null),
-  lolGrupo: macia<[], Resposta | null>('GET /lol/grupo', null, { ler: campo('grupo', null) }),
+  lolHistorico: macia<[], RespostaDoHistorico | null>('GET /lol/historico', null),
+  lolGrupo: macia<[], GrupoLol | null>('GET /lol/grupo', null, { ler: campo('grupo', null) }),
 
   cs2Perfil: texto<[]>('GET /cs2/perfil', 'Não consegui falar com a Leetify agora.', { fresco: true, espera: 20_000 }),
   cs2Partida: texto<[id: string], { partida: Resposta }>(

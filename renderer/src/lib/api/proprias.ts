@@ -1,3 +1,5 @@
+import type { RespostaDaAnalise, RespostaDasMetas } from '../../../../comum/lol/carreira.ts'
+import type { RespostaDaPartida } from '../../../../comum/lol/jogadores.ts'
 import { lerMensagem, MAIOR_ANEXO, type Msg } from '../../../../comum/tipos/mensagens.ts'
 import { enviarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
@@ -8,7 +10,7 @@ export function criarProprias(authed: Authed) {
   /** A League answer for a screen that must go on whatever happens: each outcome has its word. */
   async function semFalha<R>(
     pedido: () => Promise<Response>,
-    { porStatus, rede, ler }: { porStatus: (status: number) => R; rede: R; ler: (resposta: Resposta) => R },
+    { porStatus, rede, ler }: { porStatus: (status: number) => R; rede: R; ler: (resposta: R) => R },
   ): Promise<R> {
     try {
       const resposta = await pedido()
@@ -66,14 +68,14 @@ export function criarProprias(authed: Authed) {
 
     /** The players of the running match, once it has begun. */
     riotPartida: () =>
-      semFalha<Resposta>(() => authed('/riot/partida'), {
+      semFalha<RespostaDaPartida>(() => authed('/riot/partida'), {
         porStatus: (status) => ({ partida: null, erro: status === 429 ? 'limite' : 'servidor' }),
         rede: { partida: null, erro: 'rede' },
         ler: ({ partida = null, vinculado }) => ({ partida, vinculado: vinculado !== false }),
       }),
     /** The analysis of a finished match, the last one without an id. */
     lolAnalisar: (gameId: number | string | null = null) =>
-      semFalha<Resposta>(
+      semFalha<RespostaDaAnalise>(
         () =>
           authed('/lol/analise', {
             method: 'POST',
@@ -83,15 +85,18 @@ export function criarProprias(authed: Authed) {
         {
           porStatus: (status) => ({ status: status === 429 ? 'limite' : 'erro' }),
           rede: { status: 'erro' },
-          ler: (resposta) => resposta,
+          ler: (resposta) => ({ ...resposta }),
         },
       ),
     /** Personal goals; without a champion and lane the service takes the most played one. */
     lolMetas: ({ campeaoId, rota }: { campeaoId?: number | string; rota?: string } = {}) =>
-      semFalha<Resposta>(() => authed(consulta('/lol/metas', campeaoId && rota ? { campeao: campeaoId, rota } : {})), {
-        porStatus: (status) => ({ erro: { 429: 'limite', 404: 'indisponivel' }[status] ?? 'falha' }),
-        rede: { erro: 'falha' },
-        ler: (resposta) => resposta,
-      }),
+      semFalha<RespostaDasMetas>(
+        () => authed(consulta('/lol/metas', campeaoId && rota ? { campeao: campeaoId, rota } : {})),
+        {
+          porStatus: (status) => ({ erro: { 429: 'limite', 404: 'indisponivel' }[status] ?? 'falha' }),
+          rede: { erro: 'falha' },
+          ler: (resposta) => ({ ...resposta }),
+        },
+      ),
   }
 }
