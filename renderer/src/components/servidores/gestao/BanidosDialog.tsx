@@ -1,9 +1,8 @@
 import { useCallback } from 'react'
+import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
-import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
-import { useServidorAberto } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { Carregando, Falha } from '../../base/estados/Estado.tsx'
@@ -11,11 +10,15 @@ import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { Desfecho } from './Desfecho.tsx'
 import './gestao.css'
 
-/** Who is banned from the open server, and the way back for each. */
-export default function BanidosDialog({ onFechar }: { onFechar: () => void }) {
+/** Who is banned from a server, and the way back for each. */
+export default function BanidosDialog({
+  servidor: { id, nome },
+  onFechar,
+}: {
+  servidor: Servidor
+  onFechar: () => void
+}) {
   const api = useApi()
-  const id = useNavegacao((n) => n.servidorAtual)
-  const nome = useServidorAberto((s) => s.servidorAberto?.nome)
   const { dado, falha, recarregar } = useCarga(useCallback(() => api.bansDoServidor(id), [api, id]))
   const { ocupado, erro, fazer } = useOperacao()
 

@@ -5,7 +5,7 @@ import { useApi } from '../../../lib/estado/escopo.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
-import { useServidorAberto, useServidores } from '../../../lib/servidores/useServidores.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo } from '../../base/controles/Campo.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
@@ -38,7 +38,14 @@ function BotaoDeImagem({ children, onArquivo }: { children: string; onArquivo: (
   )
 }
 
-function Perfil({ inicial, onFechar }: { inicial: Servidor; onFechar: () => void }) {
+/** A server's public face: its pictures, its description and its way into Descobrir. */
+export default function PerfilServidorDialog({
+  servidor: inicial,
+  onFechar,
+}: {
+  servidor: Servidor
+  onFechar: () => void
+}) {
   const api = useApi()
   const onSalvo = useServidores((s) => s.recarregar)
   const [servidor, setServidor] = useState(inicial)
@@ -134,10 +141,4 @@ function Perfil({ inicial, onFechar }: { inicial: Servidor; onFechar: () => void
       </fieldset>
     </CommunityDialog>
   )
-}
-
-/** The open server's public face: its pictures, its description and its way into Descobrir. */
-export default function PerfilServidorDialog({ onFechar }: { onFechar: () => void }) {
-  const servidor = useServidorAberto((s) => s.servidorAberto)
-  return servidor && <Perfil key={servidor.id} inicial={servidor} onFechar={onFechar} />
 }
