@@ -93,7 +93,7 @@ export const Row = memo(function Row({ user, live, volume }: Props) {
             Ao vivo {ONDE[aoVivo.plataforma]}
           </span>
         ) : (
-          user.selos && <Selos selos={user.selos} semCs />
+          user.selos && <Selos selos={user.selos} semCs className="mp-selos" />
         )}
         <span className="mp-linha">
           {user.spotify && <IconMusic size={12} className="mp-nota" />}

@@ -10,26 +10,22 @@ const editaPerfil = (servidor: Servidor | null) => servidor?.editaPerfil ?? serv
 
 const FECHADOS = { channelDialog: null, rolesOpen: false, servidorDialog: null } satisfies Partial<Navegacao>
 
-/** Whether the user may be in the dialog that is open; null while none of those that run a server is. */
-function permitido(ler: Ler): boolean | null {
+/** Whether the user may be in the dialog that is open. */
+function permitido(ler: Ler): boolean {
   const { channelDialog, rolesOpen, servidorDialog } = ler(useNavegacao)
   const { can } = ler(useCommunity)
   if (rolesOpen) return can('roles.manage')
   if (servidorDialog === 'banidos') return can('members.ban')
   if (servidorDialog === 'perfil') return Boolean(editaPerfil(ler(useServidorAberto).servidorAberto))
-  if (!channelDialog) return null
+  if (!channelDialog) return true
   return can(`channels.create_${channelDialog.kind}`) || (Boolean(channelDialog.channel) && can('channels.manage'))
 }
 
-/** Closes a dialog whose right was taken away, or whose server is gone: it would act on the one that opens next. */
+/** Closes a dialog whose right was taken away. */
 export function vigiarGestao({ ler, observar }: Escopo): void {
   const { mudar } = ler(useNavegacao)
   observar(
-    (ler) => ler(useServidorAberto).servidorValido,
-    () => permitido(ler) !== null && mudar(FECHADOS),
-  )
-  observar(
-    (ler) => ler(useCommunity).ready && permitido(ler) === false,
+    (ler) => ler(useCommunity).ready && !permitido(ler),
     (perdeu) => {
       if (!perdeu) return
       mudar(FECHADOS)

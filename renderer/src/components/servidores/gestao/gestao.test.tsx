@@ -52,16 +52,9 @@ test('a channel is deleted only for its exact name, and a refusal keeps the ques
   expect(deleteChannel.mock.calls).toEqual(Array(2).fill([canal, 'clube']))
 })
 
-test('a dialog closes when its right is taken away, or another server opens under it', async () => {
-  const { escopo, mudar } = await abrir(
-    { channelDialog: { kind: 'voice' } },
-    { permissions: ['channels.create_voice'] },
-  )
+test('a dialog closes when its right is taken away', async () => {
+  const { mudar } = await abrir({ channelDialog: { kind: 'voice' } }, { permissions: ['channels.create_voice'] })
   mudar({ permissions: ['channels.create_text'] })
-  await expect.element(dialogo).not.toBeInTheDocument()
-  escopo.ler(useNavegacao).mudar({ channelDialog: { kind: 'text' } })
-  await expect.element(dialogo).toBeVisible()
-  escopo.ler(useNavegacao).mudar({ servidorAtual: 'outro' })
   await expect.element(dialogo).not.toBeInTheDocument()
 })
 
