@@ -35,6 +35,10 @@ test('people are seen joining, speaking, muting, on camera, being moved and leav
   await ladrilho(helo, 'Bia Tanaka').getByLabel('áudio desligado').waitFor()
   await helo.locator('.painel-voz').getByTitle('Tela cheia (F)').click()
   await helo.getByRole('dialog', { name: 'Visualização ampliada: Bia Tanaka' }).dblclick()
+  await ladrilho(helo, 'Bia Tanaka').click({ button: 'right' })
+  await helo.getByText('Desativar vídeo').click()
+  await botao(helo, 'Perfil de Bia Tanaka').waitFor()
+  await helo.keyboard.press('Escape')
 
   await helo.locator(`[data-voice-user="${pessoas.bia.id}"]`).dragTo(sala(helo, 'jogos'))
   await bia.getByRole('region', { name: 'Chamada: jogos' }).waitFor()
