@@ -44,7 +44,7 @@ export default defineConfig({
         test: {
           name: 'app',
           include: ['tests/**/*.test.ts'],
-          testTimeout: 60_000,
+          testTimeout: 240_000,
           hookTimeout: 60_000,
           // Each test opens a whole app: after the quick ones, and a few at a time.
           maxWorkers: 4,

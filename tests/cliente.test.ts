@@ -156,8 +156,7 @@ test('listening together keeps two players in step', async () => {
 
   await tocar('primeira', 60_000)
   await Promise.all([presenca(ana), presenca(bia)])
-  // A heartbeat that takes too long is given up, and the next one comes 20 s later.
-  await esperar(async () => (await visto(bia, ana.conta))?.['spotify'], 50_000)
+  await esperar(async () => (await visto(bia, ana.conta))?.['spotify'])
   await bia.evaluate((conta) => {
     const { api, seguir } = window.cliente
     const anfitriao = () => window.cliente.users.find(({ name }) => name === conta) as never
@@ -168,9 +167,9 @@ test('listening together keeps two players in step', async () => {
     const [dela, minha] = await Promise.all([player(ana.conta), player(bia.conta)])
     return minha?.item.id === faixa && Math.abs(minha.progress_ms - dela.progress_ms) < 8000
   }
-  await esperar(() => noPasso('primeira'), 40_000)
+  await esperar(() => noPasso('primeira'))
   await tocar('segunda', 5000)
-  await esperar(() => noPasso('segunda'), 40_000)
+  await esperar(() => noPasso('segunda'))
   await player(ana.conta, '/pause', { method: 'PUT' })
-  await esperar(async () => (await player(bia.conta))?.is_playing === false, 40_000)
-}, 240_000)
+  await esperar(async () => (await player(bia.conta))?.is_playing === false)
+})

@@ -21,6 +21,8 @@ const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name,
 const titulo = (pagina: Page, name: string) => pagina.getByRole('heading', { name }).waitFor()
 
 async function criarConta(pagina: Page, servico: Servico, email = 'ana@exemplo.com') {
+  // Drawn in software, the sign-in's film makes every step slow.
+  await pagina.emulateMedia({ reducedMotion: 'reduce' })
   await botao(pagina, 'Criar conta').click()
   await pagina.getByLabel('Seu nome').fill('Ana')
   await pagina.getByLabel('Data de nascimento').fill('2000-02-29')
@@ -102,6 +104,7 @@ test('the provider’s sign-in comes back from the browser, and a new account gi
   const murel = await abrirMurel({ dados, env: { MUREL_SERVICO: servico.endereco } })
   const pagina = await murel.pagina()
 
+  await pagina.emulateMedia({ reducedMotion: 'reduce' })
   await botao(pagina, 'Entrar com Google').click()
   const desistido = await murel.pagina('provedor')
   await botao(pagina, 'Cancelar login').click()

@@ -34,8 +34,11 @@ export const pastaNova = (): string => {
   return pasta
 }
 
+/** Only a failure waits this long; a busy machine takes a good part of it to open an app. */
+const PACIENCIA_MS = 60_000
+
 /** Looks again until there is an answer. */
-export async function esperar<T>(olhar: () => T | Promise<T>, limite = 20_000): Promise<NonNullable<T>> {
+export async function esperar<T>(olhar: () => T | Promise<T>, limite = PACIENCIA_MS): Promise<NonNullable<T>> {
   for (const fim = Date.now() + limite; Date.now() < fim; ) {
     const achado = await olhar()
     if (achado) return achado
@@ -94,6 +97,7 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
       await disse(/\[murel\] (renderer servido|Widevine)/)
       const [porta, caminho] = readFileSync(join(dados, 'Chromium', 'DevToolsActivePort'), 'utf8').split('\n')
       navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
+      navegador.contexts()[0]?.setDefaultTimeout(PACIENCIA_MS)
       // Without a listener Playwright answers the page's objection to closing, and may beat the app to it.
       navegador.contexts()[0]?.on('dialog', () => {})
     }
