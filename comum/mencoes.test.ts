@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mentionCandidates, resolveMentions } from './mencoes.ts'
+import { mentionCandidates, mentionQuery, resolveMentions } from './mencoes.ts'
 
 const pessoas = (...nomes: string[]) => nomes.map((exibicao, i) => ({ name: `c${i}`, exibicao }))
 
@@ -25,4 +25,16 @@ test('everyone comes first, one person once, and names that would break a mentio
     'a',
     'c',
   ])
+})
+
+test.each([
+  ['oi @Jo', 'jo'],
+  ['(@Ana P', 'ana p'],
+  ['@', ''],
+  ['ana@x', undefined],
+  ['@a\nb', undefined],
+  [`@${'🎮'.repeat(32)}`, '🎮'.repeat(32)],
+  [`@${'a'.repeat(33)}`, undefined],
+])('typing %j looks for %j', (texto, procura) => {
+  expect(mentionQuery(`${texto} depois`, texto.length)?.query).toBe(procura)
 })

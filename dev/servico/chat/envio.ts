@@ -19,7 +19,7 @@ const medida = v.optional(v.pipe(v.string(), v.digits()))
 
 const arquivo = v.strictObject({
   room: v.string(),
-  name: v.pipe(v.string(), v.maxLength(255)),
+  name: v.pipe(v.string(), v.maxLength(255, 'O nome do arquivo é comprido demais.')),
   mime: v.string(),
   w: medida,
   h: medida,

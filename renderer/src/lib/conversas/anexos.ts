@@ -7,7 +7,6 @@ import type { Dono } from '../estado/escopo.ts'
 import type { Chegada } from './caixaDeSaida.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { nomeVisivel } from './mensagem.ts'
-import { semRede } from './semRede.ts'
 
 /** Long enough for the download to have taken the bytes. */
 const SOLTAR_APOS_MS = 60_000
@@ -44,7 +43,7 @@ export async function uploadFiles(
     try {
       if (file.size > MAIOR_ANEXO) throw new Error(`${nome}: o limite é 50 MB.`)
       const { w, h } = ehImagem(file) ? await imageSize(file) : {}
-      add(await api.upload(room, file, w, h, algum ? {} : legenda).catch(semRede('Falha no upload')))
+      add(await api.upload(room, file, w, h, algum ? {} : legenda))
       algum = true
       tocar(room)
     } catch (falha) {

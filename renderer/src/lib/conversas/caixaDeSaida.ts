@@ -4,7 +4,6 @@ import { MAIOR_CITACAO, type Msg, type MsgCitada } from '../../../../comum/tipos
 import type { Dono } from '../estado/escopo.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { idProvisorio } from './lista.ts'
-import { semRede } from './semRede.ts'
 
 type OutboxEntry = Msg & { clientId: string; text: string }
 
@@ -46,7 +45,7 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
     const { id, room, text, clientId, replyTo } = entrada
     guardar({ ...entrada, pending: true, failed: false })
     try {
-      const guardada = await api.sendMessage(room, text, clientId, replyTo?.id).catch(semRede('Falha ao enviar'))
+      const guardada = await api.sendMessage(room, text, clientId, replyTo?.id)
       confirmar(clientId)
       add({ ...guardada, clientId })
     } catch (falha) {

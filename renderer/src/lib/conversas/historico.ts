@@ -5,11 +5,8 @@ import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { mesclar } from './lista.ts'
 import { confirmada } from './mensagem.ts'
-import { semRede } from './semRede.ts'
 
 const RELEITURA_MS = 4000
-
-const semHistorico = semRede('Não consegui carregar o histórico. Tente novamente.')
 
 /** Keeps the list in step with one room, until `parar`. `onLidas` hears of every message that a page brings. */
 export function seguirHistorico(
@@ -60,7 +57,7 @@ export function seguirHistorico(
       .lista.filter(confirmada)
       .map(({ id }) => id)
     try {
-      const pagina = await api.history(room, undefined, known).catch(semHistorico)
+      const pagina = await api.history(room, undefined, known)
       if (vivo) receber(pagina)
     } catch (falha) {
       if (vivo) set({ historyError: textoDaFalha(falha), loading: false })
@@ -74,7 +71,7 @@ export function seguirHistorico(
     const vale = () => vivo && cortes === noCorte
     set({ antigas: 'loading' })
     try {
-      const { messages } = await api.history(room, primeira.ts, undefined, primeira.id).catch(semHistorico)
+      const { messages } = await api.history(room, primeira.ts, undefined, primeira.id)
       if (!vale()) return
       onLidas(messages)
       aplicar({ anteriores: messages })

@@ -10,7 +10,6 @@ import { uploadFiles } from './anexos.ts'
 import { type Chegada, criarCaixaDeSaida } from './caixaDeSaida.ts'
 import { type Destino, type EstadoDaSala, type EstadoDoChat, SEM_SALA } from './estado.ts'
 import { type Historico, salaDoPacote, seguirHistorico } from './historico.ts'
-import { semRede } from './semRede.ts'
 import { useRascunhos } from './useRascunhos.ts'
 
 const INICIO: EstadoDoChat = { ...SEM_SALA, busy: '' }
@@ -86,33 +85,31 @@ export const useChat = definirStore(INICIO, (dono) => {
     },
 
     async enviarGif(room: string, gif: Gif) {
-      chegada.add(await api.sendGif(room, gif).catch(semRede('Não consegui enviar esse GIF.')))
+      chegada.add(await api.sendGif(room, gif))
       chegada.tocar(room)
     },
 
     async editar({ room, id }: Msg, text: string) {
-      const editada = await api.editMessage(room, id, text).catch(semRede('Não consegui editar a mensagem.'))
+      const editada = await api.editMessage(room, id, text)
       seAberta(room)?.trocar(editada)
     },
 
     async confirmDelete({ room, id }: Msg, scope: Alcance) {
-      await api.deleteMessage(room, id, scope).catch(semRede('Não consegui excluir a mensagem.'))
+      await api.deleteMessage(room, id, scope)
       if (!seAberta(room)) return
       historico?.remover([id])
       set({ dialogo: null })
     },
 
     async confirmarEncaminhar({ room, id }: Msg, destino: Destino) {
-      chegada.add(
-        await api.forwardMessage(room, id, destino.room).catch(semRede('Não consegui encaminhar a mensagem.')),
-      )
+      chegada.add(await api.forwardMessage(room, id, destino.room))
       if (!seAberta(room)) return
       set({ dialogo: null, aviso: `Encaminhada para ${destino.nome || 'a conversa'}.` })
       chegada.tocar(room)
     },
 
     async confirmarLimpar(room: string, scope: Alcance) {
-      await api.clearHistory(room, scope).catch(semRede('Não consegui excluir o histórico.'))
+      await api.clearHistory(room, scope)
       if (!seAberta(room)) return
       historico?.esvaziar()
       set({

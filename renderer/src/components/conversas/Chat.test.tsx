@@ -1,0 +1,199 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Gif } from '../../lib/api/giphy.ts'
+import type { Api } from '../../lib/api/index.ts'
+import { useRascunhos } from '../../lib/conversas/useRascunhos.ts'
+import { comChat } from '../../teste/chat.ts'
+import { mostrar } from '../../teste/tela.tsx'
+import { Chat } from './Chat.tsx'
+import type { Sala } from './sala.ts'
+
+const caixa = page.getByRole('textbox', { name: 'Mensagem em geral' })
+const botao = (name: string) => page.getByRole('button', { name, exact: true })
+const log = () => page.getByRole('log').element()
+const linhas = () => document.querySelectorAll('[data-msg-id]').length
+const aoFim = () => log().scrollHeight - log().scrollTop - log().clientHeight < 1
+
+async function abrir(msgs: Partial<Msg>[], api: Partial<Api> = {}, sala: Partial<Sala> = {}) {
+  await page.viewport(900, 700)
+  const cena = await comChat(api)
+  for (const msg of msgs) cena.guardar(msg)
+  const onReading = vi.fn()
+  const desenhar = () =>
+    mostrar(
+      cena.escopo,
+      <div style={{ display: 'flex', flexDirection: 'column', height: 700 }}>
+        <Chat
+          channel="geral"
+          channelLabel="geral"
+          mentionMembers={[{ name: 'bia', exibicao: 'Bia' }]}
+          destinos={[]}
+          onReading={onReading}
+          {...sala}
+        />
+      </div>,
+    )
+  const tela = await desenhar()
+  await expect.element(page.getByText('carregando histórico…')).not.toBeInTheDocument()
+  return { ...cena, tela, desenhar, onReading }
+}
+
+const varias = (quantas: number): Partial<Msg>[] => Array.from({ length: quantas }, () => ({}))
+
+async function escolher(texto: string, acao: string) {
+  await page.getByText(texto, { exact: true }).click({ button: 'right' })
+  await page.getByRole('menuitem', { name: acao }).click()
+}
+
+test.each([0, 120])('an older page asked for at %i px leaves the reading place where it was', async (topo) => {
+  const { api } = await abrir(varias(100))
+  await expect.poll(aoFim).toBe(true)
+  const lenta = Promise.withResolvers<void>()
+  const ler = api.history.getMockImplementation()
+  api.history.mockImplementation(async (...pedido) => {
+    if (pedido[1]) await lenta.promise
+    return (ler ?? api.history)(...pedido)
+  })
+  log().scrollTop = topo
+  await expect.element(page.getByText('carregando mensagens antigas…')).toBeInTheDocument()
+  const onde = () => Math.round(page.getByText('fala 70').element().getBoundingClientRect().top)
+  const antes = onde()
+  lenta.resolve()
+  await expect.poll(linhas).toBe(80)
+  for (let quadro = 0; quadro < 4; quadro++) await new Promise(requestAnimationFrame)
+  expect(onde()).toBe(antes)
+})
+
+test('who has scrolled up is told of new messages, is not moved, and has not read them', async () => {
+  const { guardar, avisar, onReading } = await abrir(varias(39))
+  await expect.poll(aoFim).toBe(true)
+  log().scrollTop = 100
+  await expect.poll(() => onReading.mock.lastCall).toEqual(['geral', false, 39])
+  await new Promise(requestAnimationFrame)
+  guardar()
+  await avisar()
+  await expect.element(botao('Novas mensagens ↓')).toBeVisible()
+  expect(log().scrollTop).toBe(100)
+  await userEvent.type(caixa, 'oi{Enter}')
+  await expect.element(botao('Novas mensagens ↓')).not.toBeInTheDocument()
+  await expect.poll(aoFim).toBe(true)
+})
+
+test('Enter takes a suggested name before it sends, and the draft outlives the chat', async () => {
+  const { api, tela, desenhar } = await abrir([])
+  await userEvent.type(caixa, 'oi @{ArrowDown}{Enter}vem')
+  expect(api.sendMessage).not.toHaveBeenCalled()
+  await tela.unmount()
+  await desenhar()
+  await expect.element(caixa).toHaveValue('oi @Bia vem')
+  await botao('Enviar').click()
+  expect(api.sendMessage.mock.lastCall?.[1]).toBe('oi @Bia vem')
+  await expect.element(caixa).toHaveValue('')
+})
+
+test.each([
+  [3998, 4000],
+  [3999, 3999],
+])('an emoji after %i characters leaves %i', async (antes, depois) => {
+  await abrir([])
+  await caixa.fill('a'.repeat(antes))
+  await botao('Emojis').click()
+  await botao('💀').click()
+  await expect.element(caixa).toHaveValue(`${'a'.repeat(antes)}💀`.slice(0, depois))
+})
+
+test('dropped files wait in the tray, ten at most', async () => {
+  const { escopo } = await abrir([])
+  const dataTransfer = new DataTransfer()
+  for (let i = 0; i < 11; i++) dataTransfer.items.add(new File(['x'], `${i}.txt`))
+  log().dispatchEvent(new DragEvent('drop', { dataTransfer, bubbles: true }))
+  await expect.element(page.getByText('Até 10 anexos por vez.')).toBeVisible()
+  await botao('Tirar 0.txt').click()
+  expect(escopo.ler(useRascunhos).porSala['geral']).toMatchObject({ nota: '', anexos: { length: 9 } })
+})
+
+test('a refused deletion keeps its dialog, whose Escape leaves the reply alone', async () => {
+  await abrir(varias(1), { deleteMessage: () => Promise.reject(new Error('Agora não.')) })
+  await escolher('fala 0', 'Responder')
+  await escolher('fala 0', 'Excluir para mim')
+  await botao('Excluir para mim').click()
+  await expect.element(page.getByText('Agora não.')).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await expect.element(botao('Cancelar resposta')).toBeVisible()
+})
+
+test('the editor refuses an empty text, and saves nothing past the deadline', async () => {
+  const editMessage = vi.fn()
+  const { guardadas, avisar } = await abrir([{ author: 'ana', canEdit: true, editavelAte: Date.now() + 1e6 }], {
+    editMessage,
+  })
+  await escolher('fala 0', 'Editar')
+  const editor = page.getByRole('textbox', { name: 'Editar mensagem' })
+  await editor.clear()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText(/não pode ficar vazia/)).toBeVisible()
+  for (const msg of guardadas) msg.editavelAte = Date.now() + 200
+  await avisar()
+  await expect.element(page.getByText(/Passou o tempo de editar/)).toBeVisible()
+  await userEvent.type(editor, 'tarde{Enter}')
+  expect(editMessage).not.toHaveBeenCalled()
+})
+
+test('a picture is fetched once, and only when it comes near the view', async () => {
+  const mediaBlobUrl = vi.fn(async () => URL.createObjectURL(new Blob()))
+  await abrir([{ kind: 'image', media: { id: 'foto' } }, ...varias(38)], { mediaBlobUrl })
+  await expect.poll(aoFim).toBe(true)
+  await botao('Emojis').click()
+  expect(mediaBlobUrl).not.toHaveBeenCalled()
+  log().scrollTop = 0
+  await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
+  expect(mediaBlobUrl.mock.calls).toEqual([['foto']])
+})
+
+test('a message of an unknown kind is a row like any other, and the search finds it', async () => {
+  await abrir([{ kind: 'constructor', text: '<img src=x> Enquete' }, { kind: 'entrada' }, {}])
+  await expect.poll(linhas).toBe(3)
+  await page.getByRole('searchbox').fill(' enq ')
+  await expect.poll(linhas).toBe(1)
+  await expect.element(page.getByText('<img src=x> Enquete')).toBeVisible()
+})
+
+test('a locked conversation shows why, and offers no way to write', async () => {
+  const travado = { texto: 'Vocês não são amigos.', acao: 'Pedido enviado' }
+  await abrir(varias(1), {}, { privateChat: true, travado })
+  await expect.element(botao('Pedido enviado')).toBeDisabled()
+  await page.getByText('fala 0').hover()
+  await expect.element(botao('Opções da mensagem')).toBeInTheDocument()
+  expect([caixa.query(), botao('Responder').query()]).toEqual([null, null])
+})
+
+test('more GIFs never repeat one, and a failed send keeps the choice', async () => {
+  const gif = (id: string): Gif => ({
+    provider: 'giphy',
+    id,
+    name: id,
+    url: 'data:,',
+    previewUrl: '',
+    sourceUrl: '',
+    credit: '',
+    w: 1,
+    h: 1,
+  })
+  await abrir([], {
+    searchGifs: async (_, { offset } = {}) => ({
+      results: [...(offset ? 'bc' : 'ab')].map(gif),
+      source: 'GIPHY',
+      next: offset ? null : 2,
+    }),
+    sendGif: () => Promise.reject(new Error('Não consegui enviar esse GIF.')),
+  })
+  await botao('Buscar GIFs').click()
+  await botao('Carregar mais').click()
+  await expect.poll(() => page.getByRole('button', { name: /^Prévia/ }).elements().length).toBe(3)
+  await botao('Prévia: c').click()
+  await botao('Enviar GIF').click()
+  await expect.element(page.getByText('Não consegui enviar esse GIF.')).toBeVisible()
+  await expect.element(botao('Enviar GIF')).toBeEnabled()
+})

@@ -1,0 +1,152 @@
+import { expect, test, vi } from 'vitest'
+import { type HistoryPage, MAIOR_ANEXO } from '../../../../comum/tipos/mensagens.ts'
+import { comChat } from '../../teste/chat.ts'
+import { toggleChannelMute } from '../preferencias/pessoas.ts'
+import { MurelSound } from '../som/MurelSound.ts'
+import { useChat } from './useChat.ts'
+import { useChatNotifications } from './useChatNotifications.ts'
+import { useRascunhos } from './useRascunhos.ts'
+
+const arquivos = (...nomes: string[]) => nomes.map((nome) => new File(['x'], nome))
+
+async function aberto(quantas: number) {
+  const cena = await comChat()
+  const chat = () => cena.escopo.ler(useChat)
+  cena.encher(quantas)
+  chat().abrir('geral')
+  await expect.poll(() => chat().loading).toBe(false)
+  return { ...cena, chat }
+}
+
+test.each([
+  [0, 'fim'],
+  [39, 'fim'],
+  [40, 'idle'],
+])(
+  'a room of %i messages opens with older pages %s, and a sync without news draws nothing',
+  async (quantas, antigas) => {
+    const { chat, avisar } = await aberto(quantas)
+    const { lista } = chat()
+    await avisar()
+    expect(chat().lista).toBe(lista)
+    expect(chat().antigas).toBe(antigas)
+  },
+)
+
+test.each([0, 5, 45])('60 messages missed after %i leave no hole, although the user wrote since', async (quantas) => {
+  const { chat, avisar, encher, guardadas } = await aberto(quantas)
+  encher(60)
+  chat().send('geral', 'voltei', [])
+  await expect.poll(() => chat().lista.at(-1)?.pending).toBeFalsy()
+  await avisar()
+  while (chat().antigas === 'idle') await chat().carregarAntigas()
+  expect(chat().lista).toEqual(guardadas)
+})
+
+test('an older page that was on its way when a gap cut the list is dropped', async () => {
+  const { chat, api, avisar, encher, guardadas } = await aberto(50)
+  const lenta = Promise.withResolvers<HistoryPage>()
+  const pagina = await api.history('geral', guardadas[10]?.ts)
+  api.history.mockReturnValueOnce(lenta.promise)
+  const pedido = chat().carregarAntigas()
+  encher(60)
+  await avisar()
+  lenta.resolve(pagina)
+  await pedido
+  expect(chat().lista).toEqual(guardadas.slice(-40))
+})
+
+test('a send whose answer is lost fails, and becomes one message at the next sync', async () => {
+  const { chat, api, avisar, guardar, guardadas } = await aberto(0)
+  api.sendMessage.mockImplementationOnce(async (_, text, clientId) => {
+    guardar({ text, clientId })
+    throw new TypeError('Failed to fetch')
+  })
+  chat().send('geral', 'oi', [])
+  await expect.poll(() => chat().lista).toMatchObject([{ failed: true }])
+  await avisar()
+  expect(chat().lista).toEqual(guardadas)
+})
+
+test('a failed message waits in its own room, and goes again under the same client id', async () => {
+  const { chat, api } = await aberto(0)
+  api.sendMessage.mockRejectedValueOnce(new Error('Calma.'))
+  chat().send('geral', 'oi', [])
+  chat().abrir('jogos')()
+  await expect.poll(() => api.sendMessage.mock.settledResults[0]?.type).toBe('rejected')
+  chat().abrir('geral')
+  await expect.poll(() => chat().lista).toMatchObject([{ failed: true, error: 'Calma.' }])
+  for (const msg of chat().lista) chat().retry(msg)
+  await expect.poll(() => chat().lista).toMatchObject([{ id: expect.stringMatching(/^m/) }])
+  expect(api.sendMessage.mock.calls[1]).toEqual(api.sendMessage.mock.calls[0])
+})
+
+test('a deleted message takes the reply to it along, and no late page brings it back', async () => {
+  const { chat, avisar, guardadas } = await aberto(1)
+  const apagadas = guardadas.splice(0)
+  chat().mudar({ respondendo: apagadas[0] ?? null })
+  await avisar()
+  guardadas.push(...apagadas)
+  await avisar()
+  expect(chat()).toMatchObject({ lista: [], respondendo: null })
+})
+
+test('of three files the first fails: caption and reply go with the second', async () => {
+  const { chat, api, guardar } = await aberto(0)
+  const respondendo = guardar()
+  api.upload.mockRejectedValueOnce(new Error('Sem espaço.'))
+  chat().mudar({ respondendo })
+  await chat().enviarAnexos('geral', arquivos('a', 'b', 'c'), 'olha', [])
+  const legenda = { texto: 'olha', replyTo: respondendo.id }
+  expect(api.upload.mock.calls.map((pedido) => pedido[4])).toEqual([legenda, legenda, {}])
+  expect(chat()).toMatchObject({ err: 'Sem espaço.', busy: '', respondendo: null })
+})
+
+test('a text too long for a caption follows its files into their room, wherever the user went', async () => {
+  const { chat, guardadas } = await aberto(0)
+  const envio = chat().enviarAnexos('geral', arquivos('a'), 'x'.repeat(1001), [])
+  chat().abrir('jogos')
+  await envio
+  await expect
+    .poll(() => guardadas.map(({ room, text }) => `${room} ${text?.length}`))
+    .toEqual(['geral 0', 'geral 1001'])
+  expect(chat().lista).toEqual([])
+})
+
+test('when no file gets through, files and text return to the composer, ahead of what was typed since', async () => {
+  const { chat, escopo } = await aberto(0)
+  const grande = new File([new Uint8Array(MAIOR_ANEXO + 1)], 'filme.mkv')
+  const envio = chat().enviarAnexos('geral', [grande], 'olha', [])
+  escopo.ler(useRascunhos).mudar('geral', { texto: 'e mais isto' })
+  await envio
+  expect(chat().err).toBe('filme.mkv: o limite é 50 MB.')
+  expect(escopo.ler(useRascunhos).porSala['geral']).toMatchObject({
+    texto: 'olha\ne mais isto',
+    anexos: [{ file: grande }],
+  })
+})
+
+test('new messages mark the channels that are not being read, and sound once unless muted', async () => {
+  const { escopo, guardar, avisar } = await comChat()
+  const play = vi.spyOn(MurelSound, 'play').mockReturnValue(true)
+  const marcas = () => escopo.ler(useChatNotifications)
+  const chamando = (id: string) => ({ room: 'jogos', mentions: [{ id, start: 0, end: 1 }] })
+  guardar(chamando('ana'))
+  marcas().onReading('geral', true)
+  await avisar()
+  guardar({ room: 'jogos', author: 'ana' })
+  await avisar()
+  expect([marcas().unread, play.mock.calls]).toEqual([{}, []])
+
+  for (const id of ['ana', 'everyone', 'bia']) guardar(chamando(id))
+  guardar()
+  await avisar()
+  toggleChannelMute('jogos')
+  guardar(chamando('ana'))
+  await avisar()
+  expect(play.mock.calls.flat()).toEqual(['message', 'mention'])
+  expect([marcas().unread, marcas().mentions]).toEqual([{ jogos: true }, { jogos: 3 }])
+
+  marcas().onReading('jogos', true)
+  expect([marcas().unread, marcas().mentions]).toEqual([{ jogos: false }, { jogos: 0 }])
+})
