@@ -24,7 +24,8 @@ test('two people mention, answer, edit, attach, forward and delete', { timeout: 
   await caixa.pressSequentially('@bi')
   await ana.getByRole('option', { name: /Bia Tanaka/ }).click()
   await caixa.pressSequentially('bora?\n')
-  await bia.getByLabel('1 menções em #jogos').click()
+  await bia.getByLabel('1 menções em #jogos').waitFor()
+  await abrirCanal(bia, 'jogos')
   await bia.locator('.message[data-mentioned]', { hasText: '@Bia Tanaka bora?' }).waitFor()
 
   await escolher(bia, 'bora?', 'Responder')
@@ -49,7 +50,8 @@ test('two people mention, answer, edit, attach, forward and delete', { timeout: 
   await linha(bia, 'vamos').getByText('Mensagem original apagada').waitFor()
   expect(await linha(bia, 'bora?').count()).toBe(0)
 
-  await ana.getByTitle('Novas mensagens em #papo').click()
+  await ana.getByTitle('Novas mensagens em #papo').waitFor()
+  await abrirCanal(ana, 'papo')
   await expect.poll(() => linha(ana, 'o plano').innerText(), { timeout: 20_000 }).toMatch(/Encaminhada\s+plano\.txt/)
   expect(apps.flatMap(({ erros }) => erros)).toEqual([])
 })

@@ -12,6 +12,7 @@ const QUADROS = 40
 const PASSO_PX = 80
 const TECLAS = 15
 const META = 1.5
+const LOG = '[aria-label="Mensagens"]'
 const FALAS = [
   'bora mais uma?',
   'ontem a gente virou um 3 a 12 na Mirage e ninguém gravou, vou lembrar disso para sempre',
@@ -56,7 +57,7 @@ async function montarBase(app: Page, nua: Page) {
   // On the app's origin, where its fonts and the service may be asked.
   await nua.goto(folhas[0] ?? '')
   await nua.setContent(`<!doctype html>${folhas.map((href) => `<link rel="stylesheet" href="${href}">`).join('')}
-    <div role="log" aria-label="Mensagens" style="width: ${largura}px; height: 660px; overflow-y: scroll"></div><textarea></textarea>`)
+    <div aria-label="Mensagens" style="width: ${largura}px; height: 660px; overflow-y: scroll"></div><textarea></textarea>`)
 }
 
 const linhasDe = (app: Page) =>
@@ -95,7 +96,7 @@ async function medirAbertura(app: Page, nua: Page) {
       return abrirCanal(app, 'papo')
     },
     () =>
-      nua.getByRole('log').evaluate(async (log, { url, headers, linhas }) => {
+      nua.locator(LOG).evaluate(async (log, { url, headers, linhas }) => {
         log.replaceChildren()
         await window.pintado()
         const inicio = performance.now()
@@ -112,7 +113,7 @@ async function medirAbertura(app: Page, nua: Page) {
 async function medirMemoria(app: Page, nua: Page) {
   const antes = { app: await memoriaViva(app), nua: await memoriaViva(nua) }
   await abrirCanal(app, 'jogos')
-  await app.locator('.chat-janela').evaluate(async (log) => {
+  await app.locator(LOG).evaluate(async (log) => {
     // Laid out as always, but not drawn: drawing would take most of the time.
     document.documentElement.style.visibility = 'hidden'
     while (!log.querySelector('.chat-comeco')) {
@@ -122,14 +123,14 @@ async function medirMemoria(app: Page, nua: Page) {
     document.documentElement.style.visibility = ''
   })
   const valor = (await memoriaViva(app)) - antes.app
-  await nua.getByRole('log').evaluate((log, linhas) => log.setHTMLUnsafe(linhas), await linhasDe(app))
+  await nua.locator(LOG).evaluate((log, linhas) => log.setHTMLUnsafe(linhas), await linhasDe(app))
   await nua.evaluate(() => window.pintado())
   return { valor, base: (await memoriaViva(nua)) - antes.nua }
 }
 
 async function rolar(pagina: Page) {
   const { tarefas } = await custoDaPagina(pagina, () =>
-    pagina.getByLabel('Mensagens', { exact: true }).evaluate(
+    pagina.locator(LOG).evaluate(
       async (log, { quadros, passo }) => {
         for (let i = 0; i < quadros; i++) {
           log.scrollTop += passo
@@ -152,8 +153,8 @@ async function digitar(pagina: Page) {
 }
 
 async function medirTeclas(app: Page, nua: Page, { pessoas }: Mundo) {
-  await app.locator('.chat-janela').evaluate((log) => log.scrollTo(0, log.scrollHeight))
-  await nua.getByLabel('Mensagens', { exact: true }).evaluate((log) => log.remove())
+  await app.locator(LOG).evaluate((log) => log.scrollTo(0, log.scrollHeight))
+  await nua.locator(LOG).evaluate((log) => log.remove())
   const chegando = setInterval(() => escrever(pessoas.bia, 'jogos', 'mais uma chegando'), 1000 / POR_SEGUNDO)
   try {
     return await intercalar(

@@ -89,7 +89,7 @@ function andar(e: KeyboardEvent<HTMLElement>) {
 
 /** The log of the open room. */
 export function Registro() {
-  const { janela, novas, descer } = useRolagem()
+  const { janela, newMessages, descer } = useRolagem()
   return (
     <div className="chat-registro">
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by the keyboard */}
@@ -98,7 +98,7 @@ export function Registro() {
           <Mensagens />
         </div>
       </div>
-      {novas && (
+      {newMessages && (
         <button type="button" className="chat-novas" onClick={descer}>
           Novas mensagens ↓
         </button>

@@ -10,14 +10,14 @@ export function useRolagem() {
   const chat = useEscopo().store(useChat)
   const janela = useRef<HTMLDivElement>(null)
   const rolagem = useRef<ReturnType<typeof criarRolagem>>(undefined)
-  const [novas, setNovas] = useState(false)
+  const [newMessages, setNewMessages] = useState(false)
   const onLeitura = useEffectEvent((visible: boolean, cursor?: number) => onReading(channel, visible, cursor))
 
   useLayoutEffect(() => {
     if (!janela.current) return
-    rolagem.current = criarRolagem(janela.current, chat, { onNovas: setNovas, onLeitura })
+    rolagem.current = criarRolagem(janela.current, chat, { onNovas: setNewMessages, onLeitura })
     return rolagem.current.parar
   }, [chat])
 
-  return { janela, novas, descer: () => rolagem.current?.descer() }
+  return { janela, newMessages, descer: () => rolagem.current?.descer() }
 }

@@ -25,7 +25,10 @@ export function irPara(id: string): boolean {
   // Blocks on the way take their real heights as they pass, so a long glide would land beside its mark.
   const longe = Math.abs(linha.getBoundingClientRect().top) > 2 * innerHeight
   linha.scrollIntoView({ block: 'center', behavior: longe ? 'instant' : 'smooth' })
-  linha.animate({ backgroundColor: ['var(--accent-glow)', 'transparent'] }, { duration: BRILHO_MS, easing: 'ease-in' })
+  linha.animate(
+    { backgroundColor: ['rgb(var(--accent-rgb) / 0.3)', 'transparent'] },
+    { duration: BRILHO_MS, easing: 'ease-in' },
+  )
   return true
 }
 
