@@ -1,0 +1,68 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../estilos/index.css'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useMembros } from '../../lib/presenca/useMembros.ts'
+import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
+import { noServidor } from '../../teste/servidor.ts'
+import { mostrar } from '../../teste/tela.tsx'
+import { Colunas } from './Colunas.tsx'
+import { OuvindoJunto } from './OuvindoJunto.tsx'
+
+const larguras = () =>
+  ['.trilho', '.canais', '.room-membros'].map((coluna) => document.querySelector<HTMLElement>(coluna)?.offsetWidth ?? 0)
+
+async function abrir(largura: number) {
+  const { innerWidth, innerHeight } = window
+  onTestFinished(() => page.viewport(innerWidth, innerHeight))
+  await page.viewport(largura, 600)
+  const { escopo } = await noServidor({})
+  await mostrar(escopo, <Colunas />)
+  return escopo.ler(useNavegacao)
+}
+
+test.each([
+  [1401, [92, 300, 248]],
+  [1400, [84, 268, 232]],
+  [1200, [68, 226, 216]],
+  [980, [62, 208, 0]],
+  [760, [58, 0, 0]],
+])('the columns of a window %i px wide', async (largura, colunas) => {
+  await abrir(largura)
+  expect(larguras()).toEqual(colunas)
+})
+
+test('in the narrowest window the members and the conversation list are drawers, which their backdrops close', async () => {
+  const { mudar, abrirPrivado } = await abrir(720)
+  mudar({ showMembers: true })
+  await expect.poll(larguras).toEqual([58, 0, 262])
+  await page.getByRole('button', { name: 'Fechar lista de membros' }).click({ position: { x: 5, y: 5 } })
+  abrirPrivado()
+  await expect.poll(larguras).toEqual([58, 300, 0])
+  await page.getByRole('button', { name: 'Fechar lista de conversas' }).click({ position: { x: 500, y: 5 } })
+  await expect.poll(larguras).toEqual([58, 0, 0])
+})
+
+test('the bar says whose music is followed until that is stopped; somebody offline is not followed', async () => {
+  const spotify = {
+    name: 'Faixa',
+    artist: 'Banda',
+    cover: null,
+    trackId: 'f1',
+    progressMs: 0,
+    durationMs: 60_000,
+    isPlaying: true,
+  }
+  const { escopo } = await noServidor(
+    { users: [{ name: 'bia', nome: 'Bia', online: true, spotify }] },
+    { spotifyToken: () => new Promise(() => {}) },
+  )
+  await mostrar(escopo, <OuvindoJunto />)
+  await expect.poll(() => escopo.ler(useMembros).porConta.has('bia')).toBe(true)
+  escopo.ler(useOuvirJunto).iniciar('caio')
+  await expect.poll(() => escopo.ler(useOuvirJunto).alvo).toBeNull()
+  escopo.ler(useOuvirJunto).iniciar('bia')
+  await expect.element(page.getByText('Ouvindo junto com Bia')).toBeVisible()
+  await page.getByRole('button', { name: 'Parar' }).click()
+  await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+})
