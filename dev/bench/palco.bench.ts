@@ -24,10 +24,12 @@ const quadros = (pagina: Page) =>
     }
   })
 
-async function redimensionar(pagina: Page): Promise<void> {
+/** In step, so that both are watched for equally long. */
+async function redimensionar(paginas: Page[]): Promise<void> {
   for (let i = 0; i < (SEGUNDOS * 1000) / PASSO_MS; i++) {
     const onda = Math.abs((i % 20) - 10)
-    await Promise.all([pagina.setViewportSize({ width: 1000 + 20 * onda, height: 680 + 10 * onda }), pausa(PASSO_MS)])
+    const tamanho = { width: 1000 + 20 * onda, height: 680 + 10 * onda }
+    await Promise.all([...paginas.map((pagina) => pagina.setViewportSize(tamanho)), pausa(PASSO_MS)])
   }
 }
 
@@ -36,9 +38,9 @@ const CENAS = [
   { id: 'redimensionando', nome: 'redimensionando', agir: redimensionar },
 ]
 
-async function observar(pagina: Page, agir: (pagina: Page) => Promise<unknown>) {
+async function observar(pagina: Page, cena: Promise<unknown>) {
   const antes = await quadros(pagina)
-  const script = await tempoDeScript(pagina, () => agir(pagina))
+  const script = await tempoDeScript(pagina, () => cena)
   const depois = await quadros(pagina)
   return { script, perda: (100 * (depois.perdidos - antes.perdidos)) / (depois.todos - antes.todos) }
 }
@@ -53,7 +55,8 @@ async function comparar(doApp: Page, nua: Page): Promise<Medida[]> {
   await pausa(AQUECER_MS)
   const medidas: Medida[] = []
   for (const { id, nome, agir } of CENAS) {
-    const [app, base] = await Promise.all([observar(doApp, agir), observar(nua, agir)])
+    const cena = agir([doApp, nua])
+    const [app, base] = await Promise.all([observar(doApp, cena), observar(nua, cena)])
     medidas.push(
       {
         id: `palco.script-${id}`,

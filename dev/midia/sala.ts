@@ -4,8 +4,8 @@ import { type Arredores, criarParticipante, novoSid, type Participante } from '.
 import type { Passe } from './passe.ts'
 
 const FALANTES_A_CADA_MS = 300
-/** Repeated, because a client ignores what comes before it is fully connected. */
-const QUALIDADE_A_CADA_MS = 2000
+/** Quality and who speaks are repeated, because a client ignores what comes before it is fully connected. */
+const REPETIR_A_CADA_MS = 2000
 /** About -50 dBov. */
 const NIVEL_DE_FALA = 0.6
 
@@ -50,12 +50,16 @@ export function criarSala(name: string, aoEsvaziar: () => void) {
     if (speakers.length) arredores.anunciar({ case: 'speakersChanged', value: { speakers } })
   }
 
-  function contarQualidade(): void {
+  function repetirEstado(): void {
     const updates = todos().map(({ info }) => ({ participantSid: info.sid, quality: ConnectionQuality.EXCELLENT }))
     arredores.anunciar({ case: 'connectionQuality', value: { updates } })
+    const speakers = todos()
+      .filter((participante) => falando.has(participante))
+      .map(({ info }) => ({ sid: info.sid, level: NIVEL_DE_FALA, active: true }))
+    if (speakers.length) arredores.anunciar({ case: 'speakersChanged', value: { speakers } })
   }
 
-  const relogios = [setInterval(contarQuemFala, FALANTES_A_CADA_MS), setInterval(contarQualidade, QUALIDADE_A_CADA_MS)]
+  const relogios = [setInterval(contarQuemFala, FALANTES_A_CADA_MS), setInterval(repetirEstado, REPETIR_A_CADA_MS)]
 
   function tirar(participante: Participante, motivo: DisconnectReason): void {
     if (participantes.get(participante.info.identity) !== participante) return
