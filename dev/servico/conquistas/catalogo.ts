@@ -66,7 +66,7 @@ const ESCADAS: Record<string, Degrau[]> = {
     ['Gárgula', 'lendario', 'Tanto tempo aqui que virou parte da fachada.', [murel(750)]],
     ['Guardião das Chaves', 'mitico', 'Alguém precisa cuidar da catedral.', [equipe()]],
     ['Fantasma da Torre', 'mitico', 'Dizem que você nunca foi embora.', [murel(1500)], { secreta }],
-    ['Luz do Vitral', 'beyond', 'Os portões se abrem sozinhos quando você chega.', [murel(2000), beyond(1)], { animacao: 'murel_beyond' }],
+    ['Luz do Vitral', 'beyond', 'Os portões se abrem sozinhos quando você chega.', [murel(2000), beyond(2)], { animacao: 'murel_beyond' }],
     ['Sem Amarras', 'unbound', 'Três mundos atravessados. Não sobrou fronteira.', [beyond(3)], { animacao: 'murel_unbound' }],
   ],
 }

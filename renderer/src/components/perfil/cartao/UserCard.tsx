@@ -82,7 +82,10 @@ export function UserCard({
   useFocoEmprestado(caixa, (ela) => (inicioCompleto ? undefined : ela))
   useTabPreso(janela, completo)
 
-  const expandir = () => setCompleto(true)
+  function expandir() {
+    caixa.current?.scrollTo(0, 0)
+    setCompleto(true)
+  }
   function voltar() {
     // The button that opened the full profile takes it from here, if it is still there.
     caixa.current?.focus()

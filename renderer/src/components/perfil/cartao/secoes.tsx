@@ -125,7 +125,7 @@ export const Contas = ({ user, previa }: Props) => (
       {contasDe(user).map(({ nome, ligada, titulo, link }) =>
         link && !previa ? (
           <a key={nome} className="uc-conta" data-ligada href={link.url} title={link.titulo} {...PARA_FORA}>
-            {nome} <span aria-hidden="true">↗</span>
+            {nome}
           </a>
         ) : (
           <span key={nome} className="uc-conta" data-ligada={ligada || undefined} title={titulo}>
