@@ -2,8 +2,8 @@ import { join } from 'node:path'
 import { build } from 'vite'
 import { raiz } from '../construir.ts'
 
-/** A module of the pages with all that it needs, as one script that leaves its exports in `name`. */
-export async function empacotar(modulo: string, name: string): Promise<string> {
+/** A module of the pages with all that it needs: one script that leaves its exports in `name`, and its style sheets. */
+export async function empacotarComEstilo(modulo: string, name: string) {
   const [pacote] = [
     await build({
       configFile: false,
@@ -13,5 +13,12 @@ export async function empacotar(modulo: string, name: string): Promise<string> {
     }),
   ].flat()
   if (!pacote || !('output' in pacote)) throw new Error('Nada foi empacotado.')
-  return pacote.output[0].code
+  const folhas = pacote.output.flatMap((saida) =>
+    saida.type === 'asset' && saida.fileName.endsWith('.css') ? [saida.source] : [],
+  )
+  return { script: pacote.output[0].code, estilo: folhas.join('') }
 }
+
+/** The script alone. */
+export const empacotar = async (modulo: string, name: string): Promise<string> =>
+  (await empacotarComEstilo(modulo, name)).script

@@ -24,7 +24,7 @@ function Aberta({ colecao }: { colecao: Colecao }) {
   const { conquistas, novas = [] } = colecao
   const achar = (ids: readonly string[]) => ids.flatMap((id) => conquistas.filter((c) => c.id === id))
   const [escolha] = useState(() => criarDestaques(api, colecao))
-  const { destaques, automatico, erro, alternar } = useStore(escolha)
+  const { destaques, automatico, erro, alternarDestaque } = useStore(escolha)
   const [[nova, ...seguintes], setFila] = useState(() => achar(novas.slice(-MAIS_CINEMATICAS)))
   const leve = useSyncExternalStore(ouvirAmbiente, transmitindo)
 
@@ -41,7 +41,7 @@ function Aberta({ colecao }: { colecao: Colecao }) {
             ))}
           </section>
         )}
-        <Catalogo conquistas={conquistas} destaques={destaques} onDestacar={alternar} />
+        <Catalogo conquistas={conquistas} destaques={destaques} onDestacar={alternarDestaque} />
       </div>
       {nova && (
         <DesbloqueioConquista
@@ -51,7 +51,7 @@ function Aberta({ colecao }: { colecao: Colecao }) {
           podeDestacar={destaques.length < MAX_DESTAQUES}
           onFechar={() => setFila(seguintes)}
           onDestacar={() => {
-            if (!destaques.includes(nova.id)) alternar(nova.id)
+            if (!destaques.includes(nova.id)) alternarDestaque(nova.id)
             setFila(seguintes)
           }}
         />

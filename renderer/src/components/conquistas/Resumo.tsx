@@ -1,10 +1,10 @@
 import type { Colecao } from '../../../../comum/tipos/conquistas.ts'
 import { horas } from '../../lib/conquistas/textos.ts'
-import { emPtBr } from '../../lib/perfil/numeros.ts'
+import { num } from '../../lib/jogos/formato.ts'
 import { IconTrofeu } from '../icons/index.ts'
 import { Barra } from './Barra.tsx'
 
-const ouTraco = (valor: number | undefined) => (valor ? emPtBr(valor) : '—')
+const ouTraco = (valor: number | undefined) => (valor ? num(valor) : '—')
 
 /** How much of the collection the user holds, and the hours and ranks that it grows from. */
 export function Resumo({ colecao: { conquistas, horas: tempo = {}, elo = {} } }: { colecao: Colecao }) {

@@ -11,7 +11,7 @@ interface Escolha {
 interface Destaques extends Escolha {
   /** Why the last change was taken back. */
   erro: string | null
-  alternar(id: string): void
+  alternarDestaque(id: string): void
 }
 
 /** The achievements on the user's profile. A change shows at once, and is taken back when the service refuses it. */
@@ -41,7 +41,7 @@ export function criarDestaques(api: Pick<Api, 'conquistasDestaque'>, { destaques
     return {
       ...confirmada,
       erro: null,
-      alternar(id) {
+      alternarDestaque(id) {
         const { destaques: antes } = get()
         salvar(antes.includes(id) ? antes.filter((outro) => outro !== id) : [...antes, id].slice(0, MAX_DESTAQUES))
       },

@@ -1,5 +1,5 @@
 import type { Conquista, Parte } from '../../../../comum/tipos/conquistas.ts'
-import { emPtBr as n } from '../perfil/numeros.ts'
+import { num as n } from '../jogos/formato.ts'
 
 const RARIDADE = new Map([
   ['comum', 'Comum'],

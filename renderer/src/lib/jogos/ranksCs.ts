@@ -1,5 +1,5 @@
 import type { SeloDe, SeloDePerfil } from '../../../../comum/tipos/pessoa.ts'
-import { emPtBr } from '../perfil/numeros.ts'
+import { num } from './formato.ts'
 
 export const TIPOS_CS = ['rating', 'faceit', 'gc'] as const
 export type SeloCs = SeloDe<(typeof TIPOS_CS)[number]>
@@ -58,7 +58,7 @@ export function curto(n: number): string {
 
 /** What hovering a rank says. */
 export function titulo(s: SeloCs): string {
-  if (s.tipo === 'rating') return `CS Rating: ${emPtBr(s.valor)} no Premier`
+  if (s.tipo === 'rating') return `CS Rating: ${num(s.valor)} no Premier`
   if (s.tipo === 'faceit') return `FACEIT nível ${s.nivel}${s.elo ? ` — ${s.elo} de elo` : ''}`
   return `Gamers Club nível ${s.nivel}${s.apelido ? ` — ${s.apelido}` : ''}`
 }

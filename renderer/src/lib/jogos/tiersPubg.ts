@@ -16,12 +16,3 @@ export function resumoPubg({ tier, sub }: Pick<NonNullable<Pubg['ranque']>, 'tie
   const { nome, cor } = TIERS_PUBG.get(tier) ?? { nome: tier, cor: 'var(--accent)' }
   return { casa: sub ? `${nome} ${sub}` : nome, cor }
 }
-
-/** How long ago a match was played. */
-export function quando(ms: number | undefined): string {
-  if (!ms) return ''
-  const minutos = Math.round((Date.now() - ms) / 60_000)
-  if (minutos < 60) return `há ${Math.max(1, minutos)} min`
-  if (minutos < 24 * 60) return `há ${Math.round(minutos / 60)} h`
-  return new Date(ms).toLocaleDateString('pt-BR', { day: '2-digit', month: 'short' })
-}

@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** One block of the card's body. */
-export const Secao = ({ titulo, nota, rotulo = titulo, meia, children }: Props) => (
+export const Secao = ({ titulo, nota, rotulo, meia, children }: Props) => (
   <section className="uc-section" aria-label={rotulo} data-meia={meia || undefined}>
     <h4>
       {titulo}

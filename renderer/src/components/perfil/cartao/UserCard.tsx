@@ -87,7 +87,7 @@ export function UserCard({
     setCompleto(true)
   }
   function voltar() {
-    // The button that opened the full profile takes it from here, if it is still there.
+    // The button that opened the full profile is gone, and so can't have the focus back.
     caixa.current?.focus()
     setCompleto(false)
   }
@@ -114,9 +114,11 @@ export function UserCard({
           <RaizDoCartao efeito={user.efeito}>
             <ConteudoDoCartao user={user} onExpandir={completo ? undefined : expandir} onMessage={acoes.onMessage} />
             <div className="direct-profile-action">
-              <Botao hidden={completo} onClick={expandir}>
-                Ver perfil completo <span aria-hidden="true">↗</span>
-              </Botao>
+              {!completo && (
+                <Botao onClick={expandir}>
+                  Ver perfil completo <span aria-hidden="true">↗</span>
+                </Botao>
+              )}
               {user.me && completo && onEditar && <Botao onClick={onEditar}>Editar perfil</Botao>}
               {!user.me && <AcoesComAlguem {...acoes} />}
             </div>

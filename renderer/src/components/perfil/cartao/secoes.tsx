@@ -1,5 +1,5 @@
+import { num } from '../../../lib/jogos/formato.ts'
 import { contasDe } from '../../../lib/perfil/contas.ts'
-import { emPtBr } from '../../../lib/perfil/numeros.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { nomeDaPresenca } from '../../../lib/presenca/presencas.ts'
 import { useOuvirJunto } from '../../../lib/presenca/useOuvirJunto.ts'
@@ -32,7 +32,7 @@ export function AoVivo({ user: { aoVivo }, previa }: Props) {
       <p className="uc-vivo-cabeca">
         <b>Ao vivo</b>
         {lugar}
-        {espectadores !== null && <small>{emPtBr(espectadores)} assistindo</small>}
+        {espectadores !== null && <small>{num(espectadores)} assistindo</small>}
       </p>
       <p>
         <strong>{titulo}</strong>

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import type { PresenceUser, SeloDePerfil } from '../../../../../comum/tipos/pessoa.ts'
 import { resumoDoSeloLol } from '../../../lib/jogos/elo.ts'
+import { num } from '../../../lib/jogos/formato.ts'
 import { corFaceit, corGc, corPremier } from '../../../lib/jogos/ranksCs.ts'
 import { resumoValorant } from '../../../lib/jogos/valorant.ts'
-import { emPtBr } from '../../../lib/perfil/numeros.ts'
 import { seloDe } from '../../../lib/perfil/ranks.ts'
 import { IconTrofeu } from '../../icons/index.ts'
 import { Secao } from '../cartao/Secao.tsx'
@@ -36,7 +36,7 @@ function destaqueDoSelo(s: SeloDePerfil): Destaque | null {
       return resumo && { ...resumo, rotulo: 'League', icone: <EmblemaLol tier={s.tier} tamanho={32} /> }
     }
     case 'rating':
-      return { rotulo: 'Premier', casa: emPtBr(s.valor), cor: corPremier(s.valor), icone: <IconTrofeu size={26} /> }
+      return { rotulo: 'Premier', casa: num(s.valor), cor: corPremier(s.valor), icone: <IconTrofeu size={26} /> }
     case 'conquista':
       return null
   }

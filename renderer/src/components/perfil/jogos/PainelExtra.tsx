@@ -1,7 +1,7 @@
 import type { Fortnite, PartidaPubg, Pubg, Robrun } from '../../../../../comum/tipos/ranques.ts'
 import type { Api } from '../../../lib/api/index.ts'
-import { quando, resumoPubg } from '../../../lib/jogos/tiersPubg.ts'
-import { emPtBr } from '../../../lib/perfil/numeros.ts'
+import { num, quando } from '../../../lib/jogos/formato.ts'
+import { resumoPubg } from '../../../lib/jogos/tiersPubg.ts'
 import { useJogosPerfil } from '../../../lib/perfil/useJogosPerfil.ts'
 import { tingido } from '../selos/tingido.ts'
 import { EXTRAS, type JogoExtra } from './abas.ts'
@@ -89,19 +89,19 @@ function RobrunPerfil({ robrun: r }: { robrun: Robrun }) {
         cor={EXTRAS.robrun.cor}
         selo="$"
         acima="DINHEIRO JÁ FEITO · ROB RUN"
-        titulo={`$ ${emPtBr(r.dinheiro)}`}
+        titulo={`$ ${num(r.dinheiro)}`}
       >
-        {emPtBr(r.saques)} {r.saques === 1 ? 'saque' : 'saques'} · {emPtBr(r.taxaExtracao)}% de extração
-        {(r.maiorSaque ?? 0) > 0 && ` · recorde $ ${emPtBr(r.maiorSaque)}`}
+        {num(r.saques)} {r.saques === 1 ? 'saque' : 'saques'} · {num(r.taxaExtracao)}% de extração
+        {(r.maiorSaque ?? 0) > 0 && ` · recorde $ ${num(r.maiorSaque)}`}
       </BlocoComSelo>
       <Numeros
         numeros={[
-          [emPtBr(r.kills), 'kills'],
-          [emPtBr(r.kd), 'K/D'],
-          [emPtBr(r.mortes), 'mortes'],
-          [emPtBr(r.saques), 'saques'],
-          [emPtBr(r.partidas), 'runs'],
-          [r.horasMurel ? `${emPtBr(r.horasMurel)}h` : '–', 'no Murel'],
+          [num(r.kills), 'kills'],
+          [num(r.kd), 'K/D'],
+          [num(r.mortes), 'mortes'],
+          [num(r.saques), 'saques'],
+          [num(r.partidas), 'runs'],
+          [r.horasMurel ? `${num(r.horasMurel)}h` : '–', 'no Murel'],
         ]}
       />
       <LinhaDaConta rotulo="STEAM · ROB RUN">{r.apelido}</LinhaDaConta>

@@ -1,7 +1,7 @@
 import type { SeloDePerfil } from '../../../../../comum/tipos/pessoa.ts'
 import { type RanqueLol, resumoDoSeloLol } from '../../../lib/jogos/elo.ts'
+import { num } from '../../../lib/jogos/formato.ts'
 import { ehSeloCs, type SeloCs, titulo } from '../../../lib/jogos/ranksCs.ts'
-import { emPtBr } from '../../../lib/perfil/numeros.ts'
 import { EmblemaFaceit, EmblemaGc, EmblemaLol, FaixaPremier } from './Emblemas.tsx'
 import { tingido } from './tingido.ts'
 import './Ranks.css'
@@ -21,7 +21,7 @@ function partesDe(s: SeloCs) {
   if (s.tipo === 'gc') {
     return { emblema: <EmblemaGc nivel={s.nivel} tamanho={30} />, plataforma: <LogoGc />, linha: s.apelido || nivel }
   }
-  const linha = s.elo ? `${emPtBr(s.elo)} de elo` : nivel
+  const linha = s.elo ? `${num(s.elo)} de elo` : nivel
   return { emblema: <EmblemaFaceit nivel={s.nivel} tamanho={30} />, plataforma: 'FACEIT', linha }
 }
 

@@ -1,0 +1,103 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { Colecao, Conquista } from '../../../../comum/tipos/conquistas.ts'
+import type { Api } from '../../lib/api/index.ts'
+import { informarOrcamento } from '../../lib/fx/orcamento.ts'
+import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
+import Conquistas from './Conquistas.tsx'
+import { DesbloqueioConquista } from './cinema/DesbloqueioConquista.tsx'
+
+const uma = (nome: string, mais: Partial<Conquista> = {}): Conquista => ({
+  id: nome,
+  nome,
+  jogo: 'lol',
+  tier: 1,
+  raridade: 'lendario',
+  desbloqueada: true,
+  ...mais,
+})
+
+const abrir = (colecao: Colecao, api: Partial<Api> = {}) =>
+  mostrar(escopoDeTeste({ conquistas: async () => colecao, ...api }), <Conquistas />)
+
+const botao = (name: string) => page.getByRole('button', { name, exact: true })
+const nomes = () => [...document.querySelectorAll('.cq-cartao h3')].map(({ textContent }) => textContent)
+
+afterEach(() => {
+  vi.useRealTimers()
+  informarOrcamento({ transmitindo: false, reduzido: false })
+})
+
+test('of five new achievements the last three play, and all count as seen', async () => {
+  informarOrcamento({ reduzido: true })
+  const novas = [...'abcde']
+  const conquistasVistas = vi.fn(async () => {})
+  await abrir(
+    { conquistas: novas.map((id) => uma(id)), novas },
+    { conquistasVistas, conquistasDestaque: async (ids) => ids },
+  )
+  for (const [id, escolha] of [
+    ['c', 'Continuar'],
+    ['d', 'Adicionar ao perfil'],
+    ['e', 'Fechar'],
+  ] as const) {
+    await page
+      .getByRole('dialog', { name: `Conquista desbloqueada: ${id}` })
+      .getByRole('button', { name: escolha })
+      .click()
+  }
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('region', { name: 'No seu perfil' })).toHaveTextContent('No seu perfild')
+  expect(conquistasVistas.mock.calls).toEqual([[novas]])
+})
+
+test('a cinematic’s buttons are out of reach until their stage, and without motion there at once', async () => {
+  const c = uma('Dez', { raridade: 'beyond', animacao: 'fc_beyond_ten' })
+  const cena = <DesbloqueioConquista c={c} onDestacar={() => {}} onFechar={() => {}} />
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { unmount } = await mostrar(escopoDeTeste(), cena)
+  await vi.advanceTimersByTimeAsync(4999)
+  await userEvent.keyboard('{Tab}{Tab}')
+  expect(document.activeElement).toHaveAccessibleName('Fechar')
+  await vi.advanceTimersByTimeAsync(1)
+  vi.useRealTimers()
+  await expect.element(botao('Continuar')).toBeVisible()
+  await unmount()
+
+  informarOrcamento({ reduzido: true })
+  await mostrar(escopoDeTeste(), cena)
+  expect(botao('Continuar').element()).toBeVisible()
+  expect(document.querySelector('.cine-prologo, .cine-impacto')).toBeNull()
+})
+
+test('the search ignores accents, knows the games, and finds no secret', async () => {
+  const secreta = uma('Épico oculto', { secreta: true, desbloqueada: false })
+  await abrir({ conquistas: [uma('Épico', { jogo: 'cs2' }), uma('Barão'), secreta] })
+  for (const [busca, achadas] of [
+    ['epico', ['Épico']],
+    ['legends', ['Barão']],
+    ['xadrez', []],
+  ] as const) {
+    await page.getByLabelText('Buscar conquista').fill(busca)
+    await expect.poll(nomes).toEqual(achadas)
+  }
+  await botao('Limpar filtros').click()
+  await expect.poll(nomes).toHaveLength(3)
+})
+
+test('a refused highlight says so and is taken back', async () => {
+  await abrir({ conquistas: [uma('a')] }, { conquistasDestaque: () => Promise.reject(new Error('Não deu.')) })
+  await botao('Destacar').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Não deu.')
+  await expect.element(botao('Destacar')).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('a tag tells of itself to the keyboard, and nothing moves while a screen is shared', async () => {
+  await abrir({ conquistas: [uma('a', { raridade: 'unbound', porcento: 0, quantos: 0 })], destaques: ['a'] })
+  await expect.element(page.getByText(/No seu perfil/)).toBeVisible()
+  await userEvent.keyboard('{Tab}{Tab}')
+  await expect.element(page.getByRole('tooltip').getByText(/Ninguém no Murel tem/)).toBeVisible()
+  expect(document.getAnimations()).not.toEqual([])
+  informarOrcamento({ transmitindo: true })
+  await expect.poll(() => document.getAnimations()).toEqual([])
+})
