@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
-import { createServer } from 'vite'
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
-import { raiz } from '../dev/construir.ts'
+import { beforeAll, expect, onTestFinished, test } from 'vitest'
+import { empacotar } from '../dev/bench/pacote.ts'
 import { abrirFora } from '../dev/fora/index.ts'
 import { abrirServico, type Servico } from '../dev/servico/index.ts'
 import { entrarNaPagina } from '../dev/servico/pessoa.ts'
@@ -24,25 +23,13 @@ declare global {
   }
 }
 
-const MODULOS = `
-  import { createApi } from '/src/lib/api/index.ts'
-  import * as laco from '/src/lib/presenca/laco.ts'
-  import * as junto from '/src/lib/presenca/ouvirJunto.ts'
-  window.montar = (entrada) => {
-    window.cliente = { ...laco, ...junto, api: createApi(entrada), users: [], adotado: {}, avisos: [] }
-  }`
+const MODULOS = { api: 'lib/api/index.ts', laco: 'lib/presenca/laco.ts', junto: 'lib/presenca/ouvirJunto.ts' }
 
-let paginas: Awaited<ReturnType<typeof createServer>>
+let modulos = ''
 beforeAll(async () => {
-  paginas = await createServer({
-    root: `${raiz}/renderer`,
-    configFile: `${raiz}/vite.config.ts`,
-    server: { port: 0, strictPort: false },
-    logLevel: 'error',
-  })
-  await paginas.listen()
+  const pacotes = await Promise.all(Object.entries(MODULOS).map(([nome, modulo]) => empacotar(modulo, nome)))
+  modulos = pacotes.join(';\n')
 })
-afterAll(() => paginas.close())
 
 async function preparar() {
   const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
@@ -58,17 +45,15 @@ async function abrirPara(
   servico: Servico,
   fora: { endereco: string },
 ): Promise<Page & { conta: string }> {
-  const murel = await abrirMurel({
-    dados: pastaNova(),
-    env: { MUREL_PAGINA: paginas.resolvedUrls?.local[0] ?? '', MUREL_FORA: fora.endereco },
-  })
+  const murel = await abrirMurel({ env: { MUREL_FORA: fora.endereco } })
   const pagina = await murel.pagina()
   // The sign-in's film stays on the screen, and would take the time that the clients need.
   await pagina.emulateMedia({ reducedMotion: 'reduce' })
   const conta = await entrarNaPagina(pagina, servico, nome)
-  await pagina.addScriptTag({ type: 'module', content: MODULOS })
-  await pagina.waitForFunction('window.montar')
-  await pagina.evaluate(`montar(${JSON.stringify({ tokenUrl: servico.endereco, name: conta })})`)
+  const entrada = JSON.stringify({ tokenUrl: servico.endereco, name: conta })
+  // As an expression: the page's policy lets no foreign script in.
+  await pagina.evaluate(`${modulos};
+    void (window.cliente = { ...laco, ...junto, api: api.createApi(${entrada}), users: [], adotado: {}, avisos: [] })`)
   return Object.assign(pagina, { conta })
 }
 

@@ -36,6 +36,7 @@ async function criarConta(pagina: Page, servico: Servico, email = 'ana@exemplo.c
 }
 
 async function abrirSeguranca(pagina: Page) {
+  await pagina.getByRole('button', { name: 'Configurações' }).first().click()
   await botao(pagina, 'Segurança').click()
   await titulo(pagina, 'Segurança da conta')
   await pagina.getByText('Sessões abertas').waitFor()
