@@ -42,6 +42,7 @@ async function observar(pagina: Page, cena: Promise<unknown>) {
   const antes = await quadros(pagina)
   const script = await tempoDeScript(pagina, () => cena)
   const depois = await quadros(pagina)
+  if (depois.todos <= antes.todos) throw new Error('Os vídeos pararam durante a medida: a máquina está ocupada demais?')
   return { script, perda: (100 * (depois.perdidos - antes.perdidos)) / (depois.todos - antes.todos) }
 }
 
