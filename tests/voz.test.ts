@@ -50,4 +50,4 @@ test('two people hear each other, mute by a shortcut, and follow a move there an
   await bia.pagina.getByRole('button', { name: /^Voltar para/ }).click()
   await ana.ouve(1000).toBeCloseTo(TOM, 1)
   expect([...ana.erros, ...bia.erros]).toEqual([])
-}, 180_000)
+})

@@ -190,6 +190,9 @@ export async function medir(): Promise<Medida[]> {
         await doApp.getByRole('button', { name: /^Mutar \(/ }).click()
         await salaNoApp(doApp).click()
         await clienteNu.entrar(criarPessoa(servico, 'Outra nua'), SALA, { assiste: true })
+        for (const pagina of [doApp, nua]) {
+          await pagina.waitForFunction((n) => document.querySelectorAll('audio').length >= n, FALANTES)
+        }
         await pausa(AQUECER_MS)
         const ouvir = (pagina: Page) => tempoDeScript(pagina, () => pausa(OUVIR_S * 1000))
         const [valor, base] = await Promise.all([ouvir(doApp), ouvir(nua)])
