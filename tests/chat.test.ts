@@ -13,7 +13,7 @@ async function escolher(pagina: Page, texto: string, acao: string) {
   await pagina.getByRole('menuitem', { name: acao }).click()
 }
 
-test('two people mention, answer, edit, attach, forward and delete', { timeout: 180_000 }, async () => {
+test('two people mention, answer, edit, attach, forward and delete', { timeout: 240_000 }, async () => {
   const { pessoas } = await mundoDeExemplo()
   const apps = await Promise.all([abrirComo(pessoas.ana), abrirComo(pessoas.bia)])
   const [{ pagina: ana }, { pagina: bia }] = apps

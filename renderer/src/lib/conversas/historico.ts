@@ -1,7 +1,8 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import { type HistoryPage, type Msg, PAGINA } from '../../../../comum/tipos/mensagens.ts'
 import type { Dono } from '../estado/escopo.ts'
-import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { comFolego } from './comFolego.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { mesclar } from './lista.ts'
 import { confirmada } from './mensagem.ts'
@@ -51,7 +52,7 @@ export function seguirHistorico(
     set({ historyError: '', loading: false, readCursor, podeApagarTudo: canDeleteAll })
   }
 
-  const sync = umaPorVez(async () => {
+  const sync = comFolego(async () => {
     if (!vivo) return
     const known = get()
       .lista.filter(confirmada)

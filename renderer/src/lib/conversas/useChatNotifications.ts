@@ -2,11 +2,12 @@ import { mentionsMe } from '../../../../comum/mencoes.ts'
 import type { Msg } from '../../../../comum/tipos/mensagens.ts'
 import type { Api } from '../api/index.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { criarFila, juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { criarFila, juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { mutedChannels } from '../preferencias/pessoas.ts'
 import { useCommunity } from '../servidores/useCommunity.ts'
 import { MurelSound } from '../som/MurelSound.ts'
+import { comFolego } from './comFolego.ts'
 import { ehMinha } from './mensagem.ts'
 
 const RELEITURA_MS = 10_000
@@ -19,7 +20,7 @@ function vigiar(api: Api, naFila: ReturnType<typeof criarFila>, canal: string, o
   let vistas: Set<string> | undefined
   let maisNova = 0
 
-  const reler = umaPorVez(async () => {
+  const reler = comFolego(async () => {
     const pagina = await naFila(async () => vivo && api.history(canal).catch(() => null))
     if (!pagina || !vivo) return
     const { messages } = pagina
