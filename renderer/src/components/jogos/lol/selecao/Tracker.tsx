@@ -39,14 +39,12 @@ function Colega({ colega: { puuid, eu, championId, campeao, travado, posicao } }
   return (
     <li className="kit-cartao lolsel-colega" data-eu={eu || undefined}>
       <IconeCampeao id={championId} nome={campeao} incerto={!travado} />
-      <div>
-        <p className="lolsel-nome">
-          <strong>{eu ? 'Você' : dele?.nome || 'Escolhendo…'}</strong>
-          {posicao && <span className="ficha">{posicao}</span>}
-        </p>
-        <p className="lol-miudo">{campeao ?? 'sem campeão ainda'}</p>
-        <FormaRecente f={forma} />
-      </div>
+      <p className="lolsel-nome">
+        <strong>{eu ? 'Você' : dele?.nome || 'Escolhendo…'}</strong>
+        {posicao && <span className="ficha">{posicao}</span>}
+      </p>
+      <p className="lol-miudo">{campeao ?? 'sem campeão ainda'}</p>
+      <FormaRecente f={forma} />
       <Ranque dele={dele} carregando={Boolean(puuid) && !dele} />
     </li>
   )
