@@ -25,6 +25,7 @@ export interface Aberto {
 interface Opcoes {
   principal?: string | undefined
   args?: string[]
+  env?: Record<string, string>
   /** Signed in as somebody of an example world, with this configuration. */
   como?: Morador
   config?: Configuracao
@@ -32,13 +33,18 @@ interface Opcoes {
 
 /** Opens the app, or another one on the same shell, hands out its pages, and ends it. */
 export async function comApp<T>(
-  { principal, args = [], como, config }: Opcoes,
+  { principal, args = [], env: ambiente, como, config }: Opcoes,
   medir: (aberto: Aberto) => Promise<T>,
 ): Promise<T> {
   const dados = mkdtempSync(join(tmpdir(), 'murel-bench-'))
   const comando = comandoDaCasca()
   const partida = principal ? [...comando.args.slice(0, -1), principal] : comando.args
-  const env = { ...process.env, MUREL_DADOS: dados, ...(como && (await prepararComo(como, dados, config))) }
+  const env = {
+    ...process.env,
+    ...ambiente,
+    MUREL_DADOS: dados,
+    ...(como && (await prepararComo(como, dados, config))),
+  }
   const inicio = Date.now()
   const processo = spawn(comando.programa, [...partida, ...args], { env })
   try {
