@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import type { Analise } from '../../../../../comum/lol/carreira.ts'
+import type { Api } from '../../../lib/api/index.ts'
+import { usePosPartida } from '../../../lib/jogos/lol/motor/analise.ts'
+import { useGrupo } from '../../../lib/jogos/lol/motor/grupo.ts'
+import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
+import { murelApp } from '../../../teste/ponte.ts'
+import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
+import PartidaLol from './PartidaLol.tsx'
+
+/** Only what an analysis can't do without: no lists. */
+const ANALISE: Analise = {
+  nota: 50,
+  eu: {
+    venceu: false,
+    campeaoId: 3,
+    campeao: 'Ahri',
+    abates: 1,
+    mortes: 2,
+    assistencias: 3,
+    cs: 100,
+    dano: 23_456,
+    visao: 9,
+  },
+  partida: { nomeFila: 'Normal', duracaoS: 65, inicio: Date.now() - 30 * 3_600_000 },
+  metricas: { kda: 2, csMin: 6, parteDoDano: 20, visaoMin: 1, kp: 40 },
+}
+
+async function abrir(api: Partial<Api> = {}) {
+  const escopo = escopoDeTeste({ lolDados: async () => TABELA, ...api })
+  return { escopo, tela: await mostrar(escopo, <PartidaLol />) }
+}
+
+test('the user’s match and a friend’s stand in tabs; only the user’s has a coach and says why ranks are missing', async () => {
+  murelApp.lolSelecao.mockResolvedValue({ fase: 'InProgress', time: [], inimigos: [] })
+  murelApp.lolAoVivo.mockResolvedValue(partidaDeTeste())
+  const { escopo, tela } = await abrir({ riotPartida: async () => ({ partida: null, vinculado: false }) })
+  const estado = partidaDeTeste({ Ahri: { riotId: '<b>Bia</b>#BR1' }, Leona: { posicaoCrua: null } })
+  escopo.store(useGrupo).setState({ doGrupo: [{ id: 'outra', dono: 'Bia', estado }] })
+  await expect.element(tela.getByText('Ninguém tem Ferimentos Graves')).toBeVisible()
+  await expect.element(tela.getByText('Vincule sua conta da Riot para ver os elos')).toBeVisible()
+
+  await tela.getByRole('tab', { name: 'Bia' }).click()
+  await expect.element(tela.getByText('<b>Bia</b>')).toBeVisible()
+  await expect.element(tela.getByText('Adversário ainda sem rota identificada')).toBeVisible()
+  expect(tela.container.textContent).not.toMatch(/Você|Ferimentos|Vincule/)
+
+  escopo.store(useGrupo).setState({ doGrupo: [] })
+  await expect.element(tela.getByText('Você', { exact: true })).toBeVisible()
+})
+
+test.each([
+  ['aguardando', null, 'Analisando sua partida…', []],
+  ['desativado', null, 'Análise indisponível', ['Ver histórico']],
+  ['sem-dados', null, 'Não consegui analisar agora', ['Tentar de novo', 'Ver histórico']],
+  ['pronto', ANALISE, 'Normal · 1:05 · ontem', ['Histórico']],
+  ['pronto', { ...ANALISE, remake: true }, 'não há o que analisar', ['Histórico']],
+])('an analysis that is "%s" says so, with its ways on', async (status, analise, texto, botoes) => {
+  const { escopo, tela } = await abrir()
+  escopo.store(usePosPartida).setState({ posPartida: { status, gameId: null, analise } })
+  await expect.element(tela.getByText(texto, { exact: false })).toBeVisible()
+  expect([...tela.container.querySelectorAll('.jogo-corpo button')].map(({ textContent }) => textContent)).toEqual(
+    botoes,
+  )
+})
+
+test('goals that Riot put off are asked for again, whatever became of the history', async () => {
+  const lolMetas = vi
+    .fn<Api['lolMetas']>()
+    .mockResolvedValueOnce({ erro: 'limite' })
+    .mockResolvedValue({ metas: { status: 'poucas', minimo: 5, partidas: 4 } })
+  const { tela } = await abrir({ lolMetas })
+  await expect.element(tela.getByRole('alert')).toHaveTextContent('A Riot pediu para esperar um pouco.Tentar de novo')
+  await tela.getByRole('button', { name: 'Tentar de novo' }).click()
+  await expect.element(tela.getByText(/^Jogue mais 1 partida de fila/)).toBeVisible()
+})

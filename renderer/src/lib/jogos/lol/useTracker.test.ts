@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { SelecaoLol } from '../../../../../comum/lol/cliente.ts'
+import type { Build } from '../../../../../comum/lol/patch.ts'
+import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
+import { murelApp } from '../../../teste/ponte.ts'
+import { escopoDeTeste } from '../../../teste/tela.tsx'
+import type { Api } from '../../api/index.ts'
+import { useChamada } from '../../chamada/estado.ts'
+import { useNavegacao } from '../../navegacao/useNavegacao.ts'
+import { acompanharLol, useTracker } from './useTracker.ts'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers().unstubAllGlobals())
+
+const passar = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const EM_JOGO: SelecaoLol = { fase: 'InProgress', gameId: 7, time: [], inimigos: [] }
+
+const escolhendo = (...inimigos: number[]): SelecaoLol => ({
+  fase: 'ChampSelect',
+  time: [
+    {
+      cellId: 0,
+      puuid: 'ana',
+      championId: 3,
+      campeao: 'Ahri',
+      travado: true,
+      posicao: 'Meio',
+      rota: 'middle',
+      eu: true,
+    },
+  ],
+  inimigos: inimigos.map((championId) => ({ championId, campeao: null })),
+})
+
+async function ligar(cliente: SelecaoLol | null, api: Partial<Api> = {}) {
+  murelApp.lolSelecao.mockResolvedValue(cliente)
+  const escopo = escopoDeTeste({ lolDados: async () => TABELA, ...api })
+  acompanharLol(escopo)
+  await passar(0)
+  return { escopo, tracker: () => escopo.ler(useTracker), navegacao: () => escopo.ler(useNavegacao) }
+}
+
+test('a build still arrives when an enemy picks during its request, and is asked for again against the opponent', async () => {
+  const resposta = Promise.withResolvers<Build>()
+  const lolBuild = vi.fn<Api['lolBuild']>().mockReturnValueOnce(resposta.promise).mockResolvedValue({ partidas: 2 })
+  const lolRotas = async () => ({ 6: { top: 1 }, 7: { jungle: 1 }, 8: { mid: 1 }, 9: { adc: 1 }, 10: { support: 1 } })
+  const riotTime = vi.fn(async () => [])
+  const { tracker } = await ligar(escolhendo(), { lolBuild, lolRotas, riotTime })
+  murelApp.lolSelecao.mockResolvedValue(escolhendo(6))
+  await passar(2500)
+  resposta.resolve({ partidas: 1 })
+  await passar(0)
+  expect(tracker().build).toEqual({ partidas: 1, adversario: null })
+
+  murelApp.lolSelecao.mockResolvedValue(escolhendo(10, 9, 8, 7, 6))
+  await passar(5000)
+  expect(lolBuild.mock.calls.flat()).toEqual([
+    { campeao: 3, rota: 'mid' },
+    { campeao: 3, rota: 'mid', contra: 8 },
+  ])
+  expect(riotTime).toHaveBeenCalledOnce()
+
+  murelApp.lolSelecao.mockResolvedValue(null)
+  await passar(2500)
+  expect(tracker().build).toBeNull()
+})
+
+test('the match survives two missed reads, and opens its screen only once', async () => {
+  murelApp.lolAoVivo.mockResolvedValueOnce(partidaDeTeste())
+  const riotPartida = async () => ({ partida: { jogadores: [{ championId: 3, aliado: true, eu: true }] } })
+  const { tracker, navegacao } = await ligar(EM_JOGO, { riotPartida })
+  expect(navegacao().telaPartidas).toBe('lol')
+  navegacao().mudar({ telaPartidas: null })
+  await passar(4000)
+  expect(tracker().aoVivo).not.toBeNull()
+  await passar(2000)
+  expect(tracker().aoVivo).toBeNull()
+  await passar(120_000)
+  expect(navegacao().telaPartidas).toBeNull()
+})
+
+test.each([
+  ['aguardando', 30, 'demorou'],
+  ['limite', 30, 'limite'],
+  ['nao-vinculado', 1, 'nao-vinculado'],
+  ['pronto', 1, 'pronto'],
+])(
+  'a client that closes mid-match starts an analysis: "%s" takes %i calls and ends as "%s"',
+  async (status, vezes, fim) => {
+    const lolAnalisar = vi.fn(async () => ({ status }))
+    const { tracker, navegacao } = await ligar(EM_JOGO, { lolAnalisar })
+    murelApp.lolSelecao.mockResolvedValue(null)
+    await passar(8000)
+    expect(tracker().posPartida).toEqual({ status: 'aguardando', gameId: '7', analise: null })
+    await passar(30 * 60_000)
+    expect(lolAnalisar).toHaveBeenCalledTimes(vezes)
+    expect(tracker().posPartida?.status).toBe(fim)
+    expect(navegacao().telaPartidas).toBe(status === 'pronto' ? 'lol' : null)
+  },
+)
+
+test('matches are exchanged with friends over a socket that comes back; a malformed one is dropped', async () => {
+  const sockets: Socket[] = []
+  class Socket {
+    static OPEN = 1
+    readyState = 1
+    send = vi.fn()
+    close = vi.fn()
+    onclose = () => {}
+    onmessage = (_: { data: string }) => {}
+    url: string
+    constructor(url: string) {
+      this.url = url
+      sockets.push(this)
+    }
+  }
+  vi.stubGlobal('WebSocket', Socket)
+  murelApp.authAction.mockResolvedValue({ ticket: 'a/b' })
+  murelApp.lolAoVivo.mockResolvedValue(partidaDeTeste())
+  const { escopo, tracker } = await ligar(EM_JOGO)
+  escopo.store(useChamada).setState({ murelToken: 'app' })
+  await passar(0)
+  sockets[0]?.onclose()
+  await passar(6000)
+  const [, socket] = sockets
+  const ultimo = () => JSON.parse(socket?.send.mock.lastCall?.[0])
+  expect(socket?.url).toBe('wss://murel.exemplo/partidas?t=a%2Fb')
+  expect(ultimo()).toEqual({ t: 'estado', id: 'partida', estado: partidaDeTeste() })
+
+  const boa = { id: 'b', dono: 'Bia', estado: partidaDeTeste() }
+  const estados = [null, 'x', { ...boa.estado, jogadores: [{}] }, { ...boa.estado, tempo: {} }]
+  socket?.onmessage({ data: '{' })
+  socket?.onmessage({
+    data: JSON.stringify({ t: 'partidas', partidas: [...estados.map((estado) => ({ id: 'c', estado })), boa] }),
+  })
+  expect(tracker().doGrupo).toEqual([boa])
+
+  murelApp.lolSelecao.mockResolvedValue(null)
+  await passar(8000)
+  expect(ultimo()).toEqual({ t: 'fim', id: 'partida' })
+})
