@@ -59,8 +59,6 @@ export async function medir(): Promise<Medida[]> {
   const dizer = criarWindows(dados)
   let tempo = 900
   await lol.comecar(() => tempo++)
-  // The game runs, but the page learns of it only once the client says so.
-  lol.cliente.estado.fase = 'Lobby'
   const env = { MUREL_FORA: fora.endereco, MUREL_COMO_WINDOWS: '1', SystemRoot: dados }
 
   try {
@@ -70,12 +68,13 @@ export async function medir(): Promise<Medida[]> {
         const principal = await pagina()
         const porMinuto = async (acao: () => Promise<unknown>) =>
           ((await tempoDeScript(principal, acao)) * 60) / SEGUNDOS
+        await principal.locator('.jogo').getByRole('button', { name: 'Fechar' }).click()
         dizer(1, 1)
         const painel = await pagina('painel-lol.html')
         const endereco = painel.url()
         const apertos = (url: string) => async () => {
           await painel.goto(url)
-          return repetir(7, async () => {
+          return repetir(11, async () => {
             // Outside the game a press reads new numbers and shows nothing.
             tempo += 5
             for (const tab of [0, 1, 0] as const) dizer(tab, 0)
@@ -86,11 +85,11 @@ export async function medir(): Promise<Medida[]> {
         const tab = await intercalar(3, apertos(endereco), apertos('about:blank'))
         dizer(0, 1)
 
-        const base = await porMinuto(() => lerSemMais(principal))
-        lol.cliente.estado.fase = 'InProgress'
-        await principal.locator('.jogo').getByRole('button', { name: 'Fechar' }).click()
-        await pausa(2000)
         const valor = await porMinuto(() => pausa(SEGUNDOS * 1000))
+        // The game goes on, but the page stops following it.
+        lol.cliente.estado.fase = 'Lobby'
+        await principal.getByTitle('partida em andamento').waitFor({ state: 'detached' })
+        const base = await porMinuto(() => lerSemMais(principal))
         return [
           {
             id: 'lol.tab',

@@ -12,6 +12,7 @@ import { OFICIAL, TABELAS_DE_SERVIDORES } from './servidores/tabelas.ts'
 const VERSAO = 1
 
 const TABELAS = `
+  PRAGMA busy_timeout = 5000; -- a game that is played beside the service writes here too
   PRAGMA foreign_keys = ON;
   PRAGMA journal_mode = WAL;
   PRAGMA user_version = ${VERSAO};

@@ -43,7 +43,7 @@ export function criarObservador({ script, aoMudar, aoApertar }: Opcoes) {
       processo = novo
       novo.on('error', (erro) => console.error('[painel-lol] observador do Tab falhou:', erro.message))
       if (!novo.pid) return
-      novo.stdin.end()
+      novo.stdin.on('error', () => {}).end()
       // A process that was told to end may still speak, or end only when the next one runs.
       createInterface({ input: novo.stdout }).on('line', (linha) => novo === processo && ouvir(linha))
       novo.on('exit', () => {

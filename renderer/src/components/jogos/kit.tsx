@@ -5,6 +5,7 @@ import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import type { Membro } from '../../lib/presenca/membros.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
+import { Imagem } from './Imagem.tsx'
 import './kit.css'
 
 interface PropsDaSecao {
@@ -102,7 +103,7 @@ export function Coach({ dicas }: { dicas: readonly Dica[] }) {
     <ul className="kit-dicas" aria-label="Dicas">
       {dicas.map(({ chave, peso, titulo, texto, item }) => (
         <li key={chave} className="kit-cartao" data-forte={peso >= PESO_FORTE || undefined}>
-          {item?.icone && <img src={item.icone} alt="" />}
+          <Imagem fontes={[item?.icone]} />
           <div>
             <strong>{titulo}</strong>
             <p>{texto}</p>

@@ -38,12 +38,14 @@ interface OpcoesDoChip {
 const chip = (n: number | null, { fmt, folga, sufixo }: OpcoesDoChip = {}) =>
   html`<span class="chip" data-tom="${lado(n, folga)}">${comSinal(n, fmt)}${n !== null && sufixo}</span>`
 
-const imagem = (icone: string | null | undefined) => icone && html`<img src="${icone}" alt="">`
+const imagem = (icone: string | null | undefined, inicial = '') =>
+  icone && html`<img src="${icone}" alt="" data-inicial="${inicial}">`
 
-const retrato = ({ campeao, icone, morto, voltaEm }: Cartao, tamanho = '') =>
-  html`<span class="retrato ${tamanho}" data-morto="${String(morto)}">${[...campeao.trim()][0] ?? '?'}${imagem(icone)}${
-    morto && voltaEm > 0 && html`<b>${voltaEm}</b>`
-  }</span>`
+function retrato({ campeao, icone, morto, voltaEm }: Cartao, tamanho = '') {
+  const [inicial = '?'] = campeao.trim()
+  const volta = morto && voltaEm > 0 && html`<b>${voltaEm}</b>`
+  return html`<span class="retrato ${tamanho}" data-morto="${String(morto)}">${imagem(icone, inicial) ?? inicial}${volta}</span>`
+}
 
 const espacos = ({ itens }: Cartao) =>
   Array.from({ length: ESPACOS_DE_ITEM }, (_, i) => html`<span>${imagem(itens[i]?.icone)}</span>`)

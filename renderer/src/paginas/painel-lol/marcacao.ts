@@ -27,12 +27,13 @@ function remendarFilhos(pai: Node, modelo: Node) {
   const [velhos, novos] = [[...pai.childNodes], [...modelo.childNodes]]
   novos.forEach((novo, i) => {
     const velho = velhos[i]
+    if (velho?.isEqualNode(novo)) return
     if (!velho) pai.appendChild(novo)
     else if (velho.nodeName !== novo.nodeName) velho.replaceWith(novo)
     else if (velho instanceof Element && novo instanceof Element) {
       remendarAtributos(velho, novo)
       remendarFilhos(velho, novo)
-    } else if (velho.nodeValue !== novo.nodeValue) velho.nodeValue = novo.nodeValue
+    } else velho.nodeValue = novo.nodeValue
   })
   for (const sobra of velhos.slice(novos.length)) sobra.remove()
 }

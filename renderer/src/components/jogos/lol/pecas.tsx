@@ -1,29 +1,13 @@
 // What the League views share.
-import { Fragment, type ReactNode, useState } from 'react'
+import { Fragment, type ReactNode } from 'react'
 import { iconeCampeao } from '../../../../../comum/lol/enderecos.ts'
 import type { Figura } from '../../../../../comum/lol/patch.ts'
 import type { resumoDeElo } from '../../../lib/jogos/elo.ts'
 import { useTracker } from '../../../lib/jogos/lol/useTracker.ts'
 import { tingido } from '../../perfil/selos/tingido.ts'
+import { Imagem } from '../Imagem.tsx'
 import '../kit.css'
 import './pecas.css'
-
-interface PropsDaImagem {
-  /** Tried in order. */
-  fontes: (string | false | null | undefined)[]
-  /** Shown when none of them loads. */
-  reserva?: ReactNode
-}
-
-export function Imagem({ fontes, reserva }: PropsDaImagem) {
-  const [falhas, setFalhas] = useState<string[]>([])
-  const src = fontes.find((fonte) => fonte && !falhas.includes(fonte))
-  return src ? (
-    <img key={src} src={src} alt="" draggable={false} onError={() => setFalhas([...falhas, src])} />
-  ) : (
-    reserva
-  )
-}
 
 interface PropsDoCampeao {
   id: number | null

@@ -32,7 +32,7 @@ function Times({ escolhida }: { escolhida: PartidaNaLista | undefined }) {
     <>
       <div className="lolvivo-times">
         <header>
-          <h3>{minha ? 'Seu time' : `Time de ${dono || 'quem transmite'}`}</h3>
+          <h3>{minha ? 'Seu time' : dono ? `Time de ${dono}` : 'Time de quem transmite'}</h3>
           <h3>Time inimigo</h3>
         </header>
         {linhas.map(({ rota, nome, aliado, inimigo }) => (

@@ -6,7 +6,8 @@ import { jogadorAoVivo } from '../../../../lib/jogos/lol/rotas.ts'
 import { campeaoPeloNome } from '../../../../lib/jogos/lol/tabela.ts'
 import { kda, pontosDeMaestria } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
-import { Elo, Fileira, Imagem } from '../pecas.tsx'
+import { Imagem } from '../../Imagem.tsx'
+import { Elo, Fileira } from '../pecas.tsx'
 
 const MAESTRIA_DE_MAIN = 100_000
 

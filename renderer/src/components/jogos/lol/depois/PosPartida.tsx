@@ -189,7 +189,7 @@ function Detalhes({ analise }: { analise: Analise }) {
 }
 
 export function PosPartida({ pos: { status, analise } }: { pos: EstadoPosPartida }) {
-  if (status !== 'pronto' || !analise) return <Aviso status={status} />
+  if (status !== 'pronto' || !(analise?.eu && analise.partida)) return <Aviso status={status} />
   return (
     <>
       <Cabecalho analise={analise} />
