@@ -177,7 +177,8 @@ class WebContents extends EventEmitter {
     cdp.on('Fetch.requestPaused', async (e) => {
       try {
         if (await session.defaultSession.desviar(cdp, e)) return
-        if (e.resourceType === 'Document' || !(await levarParaFora(cdp, e))) await this.#documento(e)
+        const daJanela = e.resourceType === 'Document' && e.frameId === this.#janela.alvo
+        if (daJanela || !(await levarParaFora(cdp, e))) await this.#documento(e)
       } catch {
         // It ended meanwhile.
       }

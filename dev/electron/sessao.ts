@@ -1,6 +1,5 @@
 import type * as Electron from 'electron'
 import type { Cdp, Dados } from './cdp.ts'
-import { enderecoDeFora } from './fora.ts'
 import { ipcMain } from './ipc.ts'
 
 type PorCabecalhos = (
@@ -56,7 +55,7 @@ class Sessao {
     this.pedirTela = f
   }
   fetch(pedido: string | Request, opcoes?: RequestInit) {
-    return fetch(typeof pedido === 'string' ? enderecoDeFora(pedido) : pedido, opcoes)
+    return fetch(pedido, opcoes)
   }
 }
 
