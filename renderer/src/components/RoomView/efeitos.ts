@@ -1,3 +1,4 @@
+import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
@@ -30,4 +31,5 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   precarregarCapaPropria,
   acompanharSons,
   ({ store }) => store(useChatNotifications),
+  ({ store }) => store(usePrivado),
 ]

@@ -1,3 +1,4 @@
+import type { Conversa } from '../../../../comum/tipos/amigos.ts'
 import { type Resposta, rota, texto } from './operacoes.ts'
 
 const FALHA = 'Não consegui falar com o servidor agora. Tente de novo.'
@@ -13,7 +14,7 @@ const vazio = () => ({})
 export const amigos = {
   amigosList: falar<[]>('GET /amigos'),
   /** By friend tag when the text has a "#", else by account. */
-  pedirAmizade: falar<[alvo: string]>('POST /amigos/pedido', (alvo) =>
+  pedirAmizade: falar<[alvo: string], { amizade?: boolean }>('POST /amigos/pedido', (alvo) =>
     alvo.includes('#') ? { etiqueta: alvo } : { conta: alvo },
   ),
   aceitarAmizade: falar<[de: string]>(['POST', (de) => rota`/amigos/pedido/${de}/aceitar`], vazio),
@@ -23,9 +24,9 @@ export const amigos = {
   bloquear: falar<[quem: string]>(['POST', (quem) => rota`/amigos/bloqueio/${quem}`], vazio),
   desbloquear: falar<[quem: string]>(['DELETE', (quem) => rota`/amigos/bloqueio/${quem}`]),
 
-  conversasList: falar<[], { conversas: Resposta[] }>('GET /conversas'),
-  abrirDm: falar<[com: string], { conversa: Resposta }>('POST /conversas/dm', (com) => ({ com })),
-  criarGrupo: falar<[membros: string[], nome?: string], { conversa: Resposta }>(
+  conversasList: falar<[], { conversas?: unknown }>('GET /conversas'),
+  abrirDm: falar<[com: string], { conversa?: Conversa }>('POST /conversas/dm', (com) => ({ com })),
+  criarGrupo: falar<[membros: string[], nome?: string], { conversa?: Conversa }>(
     'POST /conversas/grupo',
     (membros, nome) => ({ membros, nome: nome || undefined }),
   ),

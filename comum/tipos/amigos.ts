@@ -1,0 +1,51 @@
+import * as v from 'valibot'
+import { cheio, contagem, listaDe, marca, talvez, texto } from './limpeza.ts'
+
+/** How many people a group holds, the user among them. */
+export const MAX_GRUPO = 10
+
+const nome = v.fallback(v.string(), '')
+const pessoa = v.object({ id: cheio, nome })
+
+export const formaDoAmigo = v.object({ id: cheio, nome, etiqueta: texto })
+
+/** Somebody in one of the user's lists. Their picture, nickname and presence are in the member record of that `id`. */
+export type Amigo = v.InferOutput<typeof formaDoAmigo>
+
+export interface EstadoDeAmigos {
+  /** The user's own tag, "nome#0000". */
+  etiqueta: string
+  amigos: readonly Amigo[]
+  pedidos: { recebidos: readonly Amigo[]; enviados: readonly Amigo[] }
+  bloqueados: readonly Amigo[]
+}
+
+export const formaDaConversa = v.object({
+  /** Also its chat room and the room of its call. */
+  id: cheio,
+  tipo: v.picklist(['dm', 'grupo']),
+  nome,
+  /** The other person of a direct conversation. */
+  com: talvez(pessoa),
+  membros: v.fallback(listaDe(pessoa), []),
+  emChamada: v.fallback(v.array(v.unknown()), []),
+  naoLidas: contagem,
+  /** Grows with each message that comes in for the user. */
+  entradaSeq: contagem,
+  /** False once the two are no longer friends. */
+  podeEscrever: marca,
+})
+
+export type Conversa = v.InferOutput<typeof formaDaConversa>
+
+/** What the stream of conversations tells; `t` says which of the fields come. */
+export const formaDoAviso = v.object({
+  t: v.string(),
+  conversa: texto,
+  de: texto,
+  por: texto,
+  nome: texto,
+  grupo: texto,
+})
+
+export type AvisoPrivado = v.InferOutput<typeof formaDoAviso>

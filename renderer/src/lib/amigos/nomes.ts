@@ -1,0 +1,26 @@
+import type { Amigo, Conversa } from '../../../../comum/tipos/amigos.ts'
+import type { Membro } from '../presenca/membros.ts'
+import { useMembros } from '../presenca/useMembros.ts'
+import { usePrivado } from './usePrivado.ts'
+
+type PorConta = ReadonlyMap<string, Membro>
+
+export const nomeDoAmigo = ({ id, nome }: Amigo, porConta: PorConta): string => porConta.get(id)?.exibicao || nome
+
+/** A direct conversation goes by the other person's shown name; no conversation has the empty name. */
+export const nomeDaConversa = (conversa: Conversa | null, porConta: PorConta): string =>
+  (conversa?.com && porConta.get(conversa.com.id)?.exibicao) || conversa?.nome || ''
+
+/** Null while the list lacks it. */
+export const useConversa = (id: string | null | undefined): Conversa | null => usePrivado((p) => p.conversa(id))
+
+export function useNomeDaConversa(id: string | null | undefined): string {
+  const conversa = useConversa(id)
+  return useMembros(({ porConta }) => nomeDaConversa(conversa, porConta))
+}
+
+/** What a search field asks for; the empty term is in every text. */
+export const termoDe = (busca: string): string => busca.trim().toLocaleLowerCase()
+
+export const contem = (texto: string | undefined, termo: string): boolean =>
+  !termo || Boolean(texto?.toLocaleLowerCase().includes(termo))

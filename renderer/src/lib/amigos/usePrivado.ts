@@ -1,0 +1,109 @@
+import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { type AvisoPrivado, formaDoAviso } from '../../../../comum/tipos/amigos.ts'
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
+import { definirStore } from '../estado/escopo.ts'
+import { SEM_NOME } from '../presenca/usePerfil.ts'
+import { MurelSound } from '../som/MurelSound.ts'
+import { type EstadoPrivado, type Recado, relacaoCom } from './estado.ts'
+import { criarLeituras } from './leituras.ts'
+import { AMIGOS_VAZIO } from './listas.ts'
+import { criarRecebidas } from './recebidas.ts'
+import { sincronizar } from './sincronia.ts'
+
+const RECADO_VALE_MS = 6000
+const MAIS_RECADOS = 4
+const MUDAM_AS_LISTAS = new Set(['pedido', 'amizade', 'grupo', 'lista', 'ready'])
+
+const INICIO: EstadoPrivado = {
+  ...AMIGOS_VAZIO,
+  conversas: [],
+  ligacoes: [],
+  recados: [],
+  loading: true,
+  error: '',
+  naoLidas: 0,
+  pendentes: 0,
+}
+
+/** The user's private side: friends, conversations, the calls that ring, and short notices about all of them. */
+export const usePrivado = definirStore(INICIO, (dono) => {
+  const { set, get, escopo } = dono
+  const { api } = escopo
+  const refresh = sincronizar(dono)
+  const { receber, dispensarLigacao } = criarRecebidas(dono)
+
+  function recado(texto: string, tom: Recado['tom'] = 'aviso'): void {
+    const novo = { id: `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`, texto, tom }
+    set(({ recados }) => ({ recados: [...recados, novo].slice(-MAIS_RECADOS) }))
+    setTimeout(() => set(({ recados }) => ({ recados: recados.filter((outro) => outro !== novo) })), RECADO_VALE_MS)
+  }
+
+  /** One event says both that a caller gave up and that somebody refused the user's own call. */
+  function recusou({ conversa, por, nome }: AvisoPrivado) {
+    if (!conversa) return
+    const quem = nome || 'A outra pessoa'
+    if (get().ligacoes.some((ligacao) => ligacao.conversa === conversa && ligacao.de === por)) {
+      dispensarLigacao(conversa)
+      recado(`${quem} desligou.`)
+      return
+    }
+    // In a group somebody else may still answer.
+    if (conversa.startsWith('dm_')) MurelSound.stopOutgoingCall(conversa)
+    recado(`${quem} recusou a ligação.`)
+  }
+
+  function ouvir(evento: unknown) {
+    const aviso = limpar(formaDoAviso, evento)
+    if (!aviso) return
+    const quem = aviso.nome || SEM_NOME
+    switch (aviso.t) {
+      case 'pedido':
+        recado(`${quem} te mandou um pedido de amizade.`)
+        MurelSound.play('notification-important')
+        break
+      case 'amizade':
+        recado(`${quem} agora é seu amigo.`, 'boa')
+        break
+      case 'grupo':
+        recado(`${quem} te colocou num grupo.`, 'boa')
+        break
+      case 'ligando':
+        receber(aviso)
+        break
+      case 'recusou':
+        recusou(aviso)
+    }
+    if (MUDAM_AS_LISTAS.has(aviso.t)) refresh()
+  }
+  escopo.aoFim(api.subscribePrivado(ouvir))
+
+  return {
+    refresh,
+    recado,
+    dispensarLigacao,
+    onReading: criarLeituras(api, refresh),
+    relacao: (conta: string) => relacaoCom(get(), conta),
+    conversa: (id: string | null | undefined) => get().conversas.find((conversa) => conversa.id === id) ?? null,
+
+    /** Runs something on the service and tells how it went in a notice. Answers null when it failed. */
+    async acao<T>(trabalho: () => Promise<T>, sucesso?: string): Promise<NonNullable<T> | true | null> {
+      try {
+        const resposta = await trabalho()
+        if (sucesso) recado(sucesso, 'boa')
+        refresh()
+        return resposta ?? true
+      } catch (falha) {
+        recado(textoDaFalha(falha), 'ruim')
+        return null
+      }
+    },
+
+    // These tell nothing and refresh nothing: screens run them inside `acao`.
+    pedir: api.pedirAmizade,
+    aceitar: api.aceitarAmizade,
+    apagarPedido: api.apagarPedido,
+    desfazer: api.desfazerAmizade,
+    bloquear: api.bloquear,
+    desbloquear: api.desbloquear,
+  }
+})
