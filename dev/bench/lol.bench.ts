@@ -74,7 +74,7 @@ export async function medir(): Promise<Medida[]> {
         const endereco = painel.url()
         const apertos = (url: string) => async () => {
           await painel.goto(url)
-          return repetir(11, async () => {
+          return repetir(7, async () => {
             // Outside the game a press reads new numbers and shows nothing.
             tempo += 5
             for (const tab of [0, 1, 0] as const) dizer(tab, 0)
@@ -82,7 +82,7 @@ export async function medir(): Promise<Medida[]> {
             return atePintar(painel, () => dizer(1, 1))
           })
         }
-        const tab = await intercalar(3, apertos(endereco), apertos('about:blank'))
+        const tab = await intercalar(7, apertos(endereco), apertos('about:blank'))
         dizer(0, 1)
 
         const valor = await porMinuto(() => pausa(SEGUNDOS * 1000))

@@ -101,9 +101,10 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
   }
 
   function atualizarJanela() {
-    if (!editando && !(estado && observador.tabNoJogo())) return janela.esconder()
-    enviar()
-    janela.mostrar()
+    // A hidden page is kept current too: Tab then finds it drawn, and never flashes the numbers of the last press.
+    if (estado || editando) enviar()
+    if (editando || (estado && observador.tabNoJogo())) janela.mostrar()
+    else janela.esconder()
   }
 
   function largarPartida() {
