@@ -2,6 +2,9 @@ import { sites } from './enderecos.ts'
 import { ehRegistro } from './tipos/configuracao.ts'
 import type { SoundboardSound } from './tipos/som.ts'
 
+/** The media server's data topic on which the service tells a room what to play. */
+export const TOPICO_DO_SOUNDBOARD = 'murel.soundboard.v1'
+
 const ID = /^[a-z0-9][a-z0-9-]{0,149}$/
 const MAIOR_ARQUIVO = 180
 const MAIOR_NOME_RECEBIDO = 300
@@ -30,4 +33,13 @@ export function soundboardSelection(valor: unknown): SoundboardSound {
   const limpo = name.replace(CONTROLES, '').replace(/\s+/g, ' ').trim().slice(0, MAIOR_NOME)
   if (!limpo) throw recusa('O efeito precisa de um nome.')
   return { id, name: limpo, file, sourceUrl: `${sites.myinstants}/en/instant/${id}/` }
+}
+
+/** The same where a wrong sound is nobody's to hear of. */
+export function somOuNada(valor: unknown): SoundboardSound | null {
+  try {
+    return soundboardSelection(valor)
+  } catch {
+    return null
+  }
 }

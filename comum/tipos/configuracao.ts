@@ -55,6 +55,10 @@ export interface Configuracao {
   volumes?: Record<string, number>
   userPrefs?: Record<string, PreferenciasDePessoa>
   sons?: Partial<Sons>
+  /** The user's own volume and mute of sound effects; any value is read as such a record. */
+  soundboard?: unknown
+  /** Lists of favourite effects, by service and account. */
+  soundboardFavorites?: Registro
   /** Silenced rooms, by service and account. */
   chatMutedChannels?: Record<string, Record<string, boolean>>
 }

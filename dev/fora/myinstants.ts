@@ -3,7 +3,6 @@ import { join } from 'node:path'
 import { Readable } from 'node:stream'
 import type { Site } from './index.ts'
 
-const BOING = readFileSync(join(import.meta.dirname, 'boing.mp3'))
 const MB = 1024 * 1024
 const SONS = 40
 const POR_PAGINA = 36
@@ -35,6 +34,20 @@ function resultado(busca: string, pagina: number): string | undefined {
     <div id="instants_container">${[...ESTRAGADAS, ...sons].join('')}</div>`
 }
 
+const mp3 =
+  (bytes: Buffer): Site =>
+  (_, resposta) =>
+    resposta.writeHead(200, { 'content-type': 'audio/mpeg', 'content-length': bytes.length }).end(bytes)
+const gravado = (arquivo: string) => mp3(readFileSync(join(import.meta.dirname, 'sons', arquivo)))
+
+const BOING = gravado('boing.mp3')
+/** The results of the searches "tom 12" and "tom 25" last that many seconds, at 1500 and 2000 Hz; "quebrado" is no sound. */
+const POR_BUSCA: Record<string, Site> = {
+  'tom-12': gravado('tom-12.mp3'),
+  'tom-25': gravado('tom-25.mp3'),
+  quebrado: mp3(Buffer.from('Isto não é um som.')),
+}
+
 /** Sounds that misbehave, by file name; every other one is the same short sound. */
 const ESTRANHOS: Record<string, Site> = {
   'mudou.mp3': (_, resposta) => resposta.writeHead(302, { location: '/media/sounds/boing.mp3' }).end(),
@@ -56,10 +69,9 @@ const ESTRANHOS: Record<string, Site> = {
 /** The site's search, what is popular on it, and its sounds. */
 export const myinstants: Site = (url, resposta, pedido) => {
   if (url.pathname.startsWith('/media/sounds/')) {
-    const estranho = ESTRANHOS[decodeURIComponent(url.pathname.slice('/media/sounds/'.length))]
-    if (estranho) return estranho(url, resposta, pedido)
-    resposta.writeHead(200, { 'content-type': 'audio/mpeg', 'content-length': BOING.length }).end(BOING)
-    return
+    const arquivo = decodeURIComponent(url.pathname.slice('/media/sounds/'.length))
+    const som = ESTRANHOS[arquivo] ?? POR_BUSCA[arquivo.replace(/ \d+\.mp3$/, '')] ?? BOING
+    return som(url, resposta, pedido)
   }
   const busca = url.searchParams.get('name') ?? ''
   const pagina = Number(url.searchParams.get('page') ?? 1)

@@ -18,6 +18,7 @@ import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
 import { rotasDosServidores } from './servidores/index.ts'
+import { rotasDoSoundboard } from './soundboard/index.ts'
 import { rotasDoSpotify } from './spotify.ts'
 
 export const PORTA = 47700
@@ -60,6 +61,7 @@ export async function abrirServico({
     .route('/', rotasDasConquistas(pecas))
     .route('/', rotasDoLol(pecas))
     .route('/', rotasDasChamadas(pecas))
+    .route('/', rotasDoSoundboard(pecas))
     .route('/', rotasDoSpotify(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))
     .onError((erro, c) => {

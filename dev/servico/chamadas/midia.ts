@@ -2,7 +2,7 @@ import { assinar, type ServidorDeMidia } from '../../midia/passe.ts'
 import { Recusa } from '../recusa.ts'
 
 interface Participantes {
-  participants?: { identity: string; tracks?: { sid: string; source: string }[] }[]
+  participants?: { identity: string; sid: string; tracks?: { sid: string; source: string }[] }[]
 }
 
 const FONTES = { voice: 'MICROPHONE', screen: 'SCREEN_SHARE_AUDIO' }
@@ -45,7 +45,14 @@ export function criarMidia(achar: () => Promise<ServidorDeMidia>) {
     if (achado) await Promise.allSettled(salas.map((room) => mandar(acao, { room, ...corpo })))
   }
 
+  async function participante(room: string, conta: string) {
+    const { participants = [] } = await mandar<Participantes>('ListParticipants', { room })
+    return participants.find(({ identity }) => identity === conta)
+  }
+
   return {
+    /** Somebody's place in a room at this moment, if they are in it. */
+    participante,
     /** What lets one account into one room, under the name that the others see. */
     async entrada(room: string, conta: string, name: string) {
       const servidor = await oServidor()
@@ -65,8 +72,7 @@ export function criarMidia(achar: () => Promise<ServidorDeMidia>) {
     desconectar: (room: string, identity: string) => mandar('RemoveParticipant', { room, identity }),
     /** Silences somebody's microphone, or the sound of their screen, for everybody in the room. */
     async silenciar(room: string, identity: string, tipo: keyof typeof FONTES, muted: boolean): Promise<void> {
-      const { participants = [] } = await mandar<Participantes>('ListParticipants', { room })
-      const faixas = participants.find((participante) => participante.identity === identity)?.tracks ?? []
+      const faixas = (await participante(room, identity))?.tracks ?? []
       const faixa = faixas.find(({ source }) => source === FONTES[tipo])
       if (!faixa) throw new Recusa(409, 'Essa pessoa não está mandando som agora.')
       await mandar('MutePublishedTrack', { room, identity, trackSid: faixa.sid, muted })

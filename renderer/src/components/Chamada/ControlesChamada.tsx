@@ -4,6 +4,7 @@ import { useControles } from '../../lib/chamada/controles.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
 import { atalhosDe } from '../../lib/preferencias/atalhos.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
+import { useBotaoDoSoundboard } from '../../lib/soundboard/acesso.ts'
 import {
   IconCamera,
   IconCameraOff,
@@ -14,6 +15,7 @@ import {
   IconMic,
   IconMicOff,
   IconPhoneOff,
+  IconSoundboard,
   IconUserPlus,
 } from '../icons/index.ts'
 import './ControlesChamada.css'
@@ -88,6 +90,11 @@ function Camera() {
   )
 }
 
+function Efeitos() {
+  const botao = useBotaoDoSoundboard()
+  return botao && <Controle Icone={IconSoundboard} {...botao} />
+}
+
 /** A button whose action is missing isn't drawn. */
 interface Props {
   chatVisivel: boolean
@@ -104,6 +111,7 @@ export function ControlesChamada({ chatVisivel, onAdicionar, onChat, onCinema, o
       <Fone />
       <hr aria-orientation="vertical" />
       <Camera />
+      <Efeitos />
       {(onAdicionar || onChat || onCinema) && <hr aria-orientation="vertical" />}
       {onAdicionar && (
         <Controle estilo="leve" Icone={IconUserPlus} rotulo="Chamar um amigo para a ligação" onClick={onAdicionar} />

@@ -9,6 +9,7 @@ const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidor
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
 const RolesDialog = lazy(() => import('../servidores/gestao/cargos/RolesDialog.tsx'))
 const ChannelDialog = lazy(() => import('../servidores/gestao/ChannelDialog.tsx'))
+const SoundboardDialog = lazy(() => import('../soundboard/SoundboardDialog.tsx'))
 
 function PopupDePessoa() {
   const popup = useNavegacao((n) => n.popup)
@@ -35,6 +36,10 @@ function DialogoDeCanal() {
   return pedido && <ChannelDialog {...pedido} />
 }
 
+function Soundboard() {
+  return useNavegacao((n) => n.soundboardOpen) && <SoundboardDialog />
+}
+
 function Ajustes() {
   const abertos = useNavegacao((n) => n.settingsOpen)
   const aba = useNavegacao((n) => n.settingsTab)
@@ -49,6 +54,7 @@ const CAMADAS: Record<string, () => ReactNode> = {
   DialogosDoServidor,
   DialogoDeCargos,
   DialogoDeCanal,
+  Soundboard,
   Ajustes,
   AvisoMovido,
 }

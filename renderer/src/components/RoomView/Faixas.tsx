@@ -3,6 +3,7 @@ import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Faixa } from '../base/tela/Faixa.tsx'
 import { FaixasDaChamada } from '../Chamada/avisos/FaixasDaChamada.tsx'
+import { FalhaDoSoundboard } from '../soundboard/FalhaDoSoundboard.tsx'
 
 function FalhaDoCatalogo() {
   const error = useCommunity((c) => c.error)
@@ -34,6 +35,7 @@ export function Faixas() {
           {error}
         </Faixa>
       )}
+      <FalhaDoSoundboard />
     </div>
   )
 }

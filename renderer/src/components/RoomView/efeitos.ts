@@ -11,6 +11,7 @@ import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
 import { vigiarGestao } from '../../lib/servidores/vigiarGestao.ts'
 import { acompanharSons } from '../../lib/som/acompanhar.ts'
+import { useSoundboard } from '../../lib/soundboard/useSoundboard.ts'
 
 function pouparDesenho({ observar, aoFim }: Escopo) {
   observar(
@@ -26,6 +27,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   vigiarGestao,
   ({ store }) => store(useMembros),
   ({ store }) => store(useControles),
+  ({ store }) => store(useSoundboard),
   pouparDesenho,
   acompanharLol,
   precarregarCapaPropria,

@@ -2,8 +2,9 @@ import { useControles } from '../../../lib/chamada/controles.ts'
 import { useChamada } from '../../../lib/chamada/estado.ts'
 import { nomeDaSala } from '../../../lib/chamada/salas.ts'
 import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
+import { useBotaoDoSoundboard } from '../../../lib/soundboard/acesso.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
-import { IconCamera, IconMaximize } from '../../icons/index.ts'
+import { IconCamera, IconMaximize, IconSoundboard } from '../../icons/index.ts'
 import { VoiceConnectionStatus } from './VoiceConnectionStatus.tsx'
 import './PainelDeVoz.css'
 
@@ -17,6 +18,7 @@ export function PainelDeVoz() {
   const camOn = useChamada((c) => c.camOn)
   const nome = useNomesDeVoz((n) => nomeDaSala(channel, n.nomesDeVoz))
   const { disconnect, toggleCam } = useControles()
+  const efeitos = useBotaoDoSoundboard()
   if (!room) return null
   return (
     <section className="painel-voz" aria-label="Chamada em andamento">
@@ -25,6 +27,11 @@ export function PainelDeVoz() {
         <BotaoIcone rotulo="Câmera" ligado={camOn} onClick={toggleCam}>
           <IconCamera size={17} />
         </BotaoIcone>
+        {efeitos && (
+          <BotaoIcone {...efeitos}>
+            <IconSoundboard size={17} />
+          </BotaoIcone>
+        )}
         <BotaoIcone rotulo="Tela cheia (F)" onClick={onCinema}>
           <IconMaximize size={17} />
         </BotaoIcone>
