@@ -1,4 +1,4 @@
-import { crc32, deflateSync } from 'node:zlib'
+import { png } from '../../arte/png.ts'
 
 type Cor = readonly [number, number, number]
 
@@ -13,28 +13,6 @@ function hsl(matiz: number, saturacao: number, luz: number): Cor {
 function misturar(de: Cor, para: Cor, quanto: number): Cor {
   const q = Math.max(0, Math.min(1, quanto))
   return [de[0] + (para[0] - de[0]) * q, de[1] + (para[1] - de[1]) * q, de[2] + (para[2] - de[2]) * q]
-}
-
-function bloco(tipo: string, dados: Buffer): Buffer {
-  const feito = Buffer.concat([Buffer.alloc(4), Buffer.from(tipo), dados, Buffer.alloc(4)])
-  feito.writeUInt32BE(dados.length)
-  feito.writeUInt32BE(crc32(feito.subarray(4, -4)), feito.length - 4)
-  return feito
-}
-
-function png(largura: number, altura: number, corEm: (x: number, y: number) => Cor): Buffer<ArrayBuffer> {
-  const linhas = Buffer.alloc(altura * (1 + largura * 3))
-  let i = 0
-  for (let y = 0; y < altura; y++) {
-    linhas[i++] = 0
-    for (let x = 0; x < largura; x++) for (const canal of corEm(x, y)) linhas[i++] = Math.round(canal)
-  }
-  // Eight bits for each of red, green and blue.
-  const cabeca = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 2, 0, 0, 0])
-  cabeca.writeUInt32BE(largura)
-  cabeca.writeUInt32BE(altura, 4)
-  const blocos = [bloco('IHDR', cabeca), bloco('IDAT', deflateSync(linhas)), bloco('IEND', Buffer.alloc(0))]
-  return Buffer.concat([Buffer.from('89504e470d0a1a0a', 'hex'), ...blocos])
 }
 
 /** A PNG of mountains at dusk; each hue has its own. */
