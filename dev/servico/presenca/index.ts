@@ -7,6 +7,8 @@ const texto = (maior: number) => v.optional(v.nullable(v.pipe(v.string(), v.maxL
 const registro = v.record(v.string(), v.unknown())
 const opcional = v.optional(v.nullable(registro))
 
+const EFEITO_DA_EQUIPE = 'rengar'
+
 const batida = v.strictObject({
   avatar: texto(6000),
   status: texto(60),
@@ -40,6 +42,8 @@ export function rotasDePresenca({ sessoes, perfis, presenca, conquistas }: Pecas
       // What is not said stays as it was; what is null is over.
       const ditos = Object.fromEntries(Object.entries(agora).filter(([, valor]) => valor !== undefined))
       presenca.bater(conta.id, sessao.id, ditos)
+      // As if it hadn't been said: the effect that they had stays.
+      if (dito.efeito === EFEITO_DA_EQUIPE && conta.papel !== 'admin') delete dito.efeito
       return c.json({
         perfil: perfis.ouvir(conta.id, sessao.id, dito),
         conquistas: conquistas.bater(conta.id, presenca.jogoDe(conta.id)),

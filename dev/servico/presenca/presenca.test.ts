@@ -79,3 +79,11 @@ test('who shares neither a server nor a friendship sees nobody', async () => {
 test('a heartbeat with anything else in it is refused', async () => {
   expect(await bater(ana, { plano: 'vip' })).toMatchObject({ status: 400 })
 })
+
+test('only an administrator may wear the staff’s effect', async () => {
+  const caio = criarPessoa(servico, 'Caio')
+  await bater(caio, { efeito: 'hanabi' })
+  expect((await bater(caio, { efeito: 'rengar' })).perfil.efeito).toBe('hanabi')
+  servico.pecas.banco.fazer(`UPDATE conta SET papel = 'admin' WHERE id = ?`, caio.id)
+  expect((await bater(caio, { efeito: 'rengar' })).perfil.efeito).toBe('rengar')
+})
