@@ -113,6 +113,7 @@ export const presenceUser = v.object({
 
   steamId: talvezNulo(v.string()),
   steamName: texto,
+  steamAvatar: texto,
   riotId: texto,
   valorant: talvezNulo(valorant),
   twitch: talvez(v.object({ login: cheio, nome: texto })),

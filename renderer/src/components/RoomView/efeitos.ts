@@ -1,8 +1,10 @@
 import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
+import { useFala } from '../../lib/chamada/fala/useFala.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
 import type { Escopo } from '../../lib/estado/escopo.ts'
+import { publicarAmbiente } from '../../lib/fx/ambiente.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { acompanharLol } from '../../lib/jogos/lol/useTracker.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
@@ -14,11 +16,17 @@ import { acompanharSons } from '../../lib/som/acompanhar.ts'
 import { useSoundboard } from '../../lib/soundboard/useSoundboard.ts'
 
 function pouparDesenho({ observar, aoFim }: Escopo) {
+  observar((ler) => ({ coberto: ler(useNavegacao).settingsOpen }), informarOrcamento)
+  aoFim(() => informarOrcamento({ coberto: false }))
+}
+
+/** Tells the card effects of the call. */
+function AmbienteFx({ observar, aoFim }: Escopo) {
   observar(
-    (ler) => ({ transmitindo: ler(useChamada).sharing, coberto: ler(useNavegacao).settingsOpen }),
-    informarOrcamento,
+    (ler) => ({ sala: ler(useChamada).room, transmitindo: ler(useChamada).sharing, falando: ler(useFala).quemFala }),
+    publicarAmbiente,
   )
-  aoFim(() => informarOrcamento({ transmitindo: false, coberto: false }))
+  aoFim(() => publicarAmbiente({ sala: null, transmitindo: false }))
 }
 
 /** What runs from sign-in to sign-out, whatever is on the screen. Other stores start with their first reader. */
@@ -29,6 +37,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useControles),
   ({ store }) => store(useSoundboard),
   pouparDesenho,
+  AmbienteFx,
   acompanharLol,
   precarregarCapaPropria,
   acompanharSons,

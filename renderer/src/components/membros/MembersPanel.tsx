@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, useMemo, useRef } from 'react'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { VOLUME_NORMAL, volumes } from '../../lib/preferencias/pessoas.ts'
@@ -7,6 +7,7 @@ import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { gruposOnline } from '../../lib/servidores/gruposOnline.ts'
 import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
 import { Esqueleto } from '../base/estados/Estado.tsx'
+import { HoverFxMembros } from './HoverFxMembros.tsx'
 import { Row } from './Row.tsx'
 import './MembersPanel.css'
 
@@ -65,10 +66,12 @@ function Lista() {
 
 /** Who belongs to the open server: those online by role, then the others. */
 export function MembersPanel() {
+  const lista = useRef<HTMLDivElement>(null)
   return (
     <aside className="mp" aria-label="Membros" onKeyDown={andarPor('.mp-row')}>
       <h2>Membros</h2>
-      <div className="mp-scroll">
+      <div ref={lista} className="mp-scroll">
+        <HoverFxMembros scrollRef={lista} />
         <Lista />
       </div>
     </aside>

@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { tocaNoCartao } from '../../../lib/fx/presets/index.ts'
 import { useCapa } from '../../../lib/perfil/capas.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
@@ -7,6 +8,7 @@ import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { Presenca } from '../../base/pessoa/Presenca.tsx'
 import { NomeFx } from '../../NomeFx/index.tsx'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
+import { EfeitoPerfil } from '../efeito/EfeitoPerfil.tsx'
 import { DestaquesPerfil } from '../jogos/DestaquesPerfil.tsx'
 import { JogosPerfil } from '../jogos/JogosPerfil.tsx'
 import { SeloPlano } from '../selos/SeloPlano.tsx'
@@ -80,13 +82,23 @@ interface Props {
   user: PessoaDoCartao
   /** Only to be looked at: no links, no actions, and no game data is asked for. */
   previa?: boolean
+  /** Another value plays the effect again. */
+  chaveEfeito?: number
+  efeitoPausado?: boolean
   /** Makes the avatar a button. */
   onExpandir?: (() => void) | undefined
   onMessage?: (() => void) | undefined
 }
 
 /** The body of a card, as direct children of `RaizDoCartao`. Effects measure it: its class names and nesting are fixed. */
-export function ConteudoDoCartao({ user, previa = false, onExpandir, onMessage }: Props) {
+export function ConteudoDoCartao({
+  user,
+  previa = false,
+  chaveEfeito = 0,
+  efeitoPausado = false,
+  onExpandir,
+  onMessage,
+}: Props) {
   const api = useApi()
   return (
     <>
@@ -102,13 +114,26 @@ export function ConteudoDoCartao({ user, previa = false, onExpandir, onMessage }
         <Musica user={user} previa={previa} />
         <Contas user={user} previa={previa} />
       </div>
+      <EfeitoPerfil
+        efeito={user.efeito}
+        opcoes={user.efeitoOpcoes}
+        chave={chaveEfeito}
+        dono={user.name}
+        perfil={user}
+        contexto={previa ? 'previa' : 'popup'}
+        pausado={efeitoPausado}
+      />
     </>
   )
 }
 
 /** The element that every host puts a card's body in. */
 export const RaizDoCartao = ({ efeito, children }: { efeito: string | undefined; children: ReactNode }) => (
-  <div className="cartao-perfil perfil-expandido" data-effect={efeito || undefined}>
+  <div
+    className="cartao-perfil perfil-expandido"
+    data-effect={efeito || undefined}
+    data-escuro={tocaNoCartao(efeito) || undefined}
+  >
     {children}
   </div>
 )

@@ -1,0 +1,44 @@
+import { useEffect, useRef } from 'react'
+import type { Video } from '../../../lib/fx/ficha.ts'
+import { useOrcamento } from '../../../lib/fx/orcamento.ts'
+import './EfeitoEmVideo.css'
+
+/** A film that is paused before it has begun shows this second, which tells more than its first. */
+const QUADRO_PARADO_S = 2
+const COMECO_S = 0.1
+
+function Filme({ src, className, parado }: { src: string; className: string; parado: boolean }) {
+  const filme = useRef<HTMLVideoElement>(null)
+  useEffect(() => {
+    const video = filme.current
+    if (!video) return
+    // One that may not play stays still.
+    if (!parado) return void video.play().catch(() => {})
+    video.pause()
+    if (video.currentTime < COMECO_S) video.currentTime = QUADRO_PARADO_S
+  }, [parado])
+  return <video ref={filme} className={className} src={src} muted loop playsInline disablePictureInPicture />
+}
+
+/** An effect made of films, behind and in front of the card's content. */
+export function EfeitoEmVideo({ id, video, pausado }: { id: string; video: Video; pausado: boolean }) {
+  const reduzido = useOrcamento((o) => o.reduzido)
+  const naFrente = useOrcamento((o) => o.naFrente)
+  const camada = (nome: keyof Video) =>
+    reduzido ? (
+      <img className={nome} src={video.parado} alt="" />
+    ) : (
+      <Filme className={nome} src={video[nome]} parado={pausado || !naFrente} />
+    )
+
+  return (
+    <div className="efeito-camadas-raiz" data-efeito={id} aria-hidden="true">
+      <div className="efeito-camadas atras">{camada('fundo')}</div>
+      <div className="efeito-camadas frente">
+        {camada('topo')}
+        {camada('moldura')}
+        {!reduzido && camada('brilhos')}
+      </div>
+    </div>
+  )
+}

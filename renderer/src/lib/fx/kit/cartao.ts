@@ -1,0 +1,105 @@
+// Where things are on the card.
+import type { Bloco, TipoDeBloco } from '../motor/blocos.ts'
+import type { Ctx, QuadroFx } from '../tipos.ts'
+import { type Ponto, pick, rnd, TAU } from './numeros.ts'
+import { elipse } from './pincel.ts'
+
+/** The card's corners. */
+export const CANTO = 16
+
+const SEM_O_NOME: readonly TipoDeBloco[] = ['painel', 'botao', 'chip']
+
+export function caminhoCartao(ctx: Ctx, { geo }: QuadroFx, inset = 0): void {
+  ctx.beginPath()
+  ctx.roundRect(inset, inset, geo.w - 2 * inset, geo.h - 2 * inset, Math.max(2, CANTO - inset))
+}
+
+export function caminhoBloco(ctx: Ctx, { x, y, w, h, r }: Bloco, inset = 0): void {
+  ctx.beginPath()
+  ctx.roundRect(x + inset, y + inset, w - 2 * inset, h - 2 * inset, Math.max(0, r - inset))
+}
+
+export const blocosDe = (f: QuadroFx, tipos = SEM_O_NOME): Bloco[] =>
+  f.geo.blocos.filter(({ tipo }) => tipos.includes(tipo))
+
+/** From 0 up to 1: the same for one block, person and `i`, at every frame and on every machine. */
+export function sorteioDoBloco(f: QuadroFx, { x, y, w }: Bloco, i = 0): number {
+  const lugar = (x * 73856093) ^ (y * 19349663) ^ ((w + 31 * i) * 83492791)
+  let h = Math.imul(lugar, 2654435761) ^ Math.floor(f.p.semente * 1e6)
+  h = Math.imul(h ^ (h >>> 15), 2246822507)
+  h = Math.imul(h ^ (h >>> 13), 3266489909)
+  return ((h ^ (h >>> 16)) >>> 0) / 2 ** 32
+}
+
+/** Anywhere on a block's outline, more often in a corner. */
+export function pontoNoBloco({ x, y, w, h, r }: Bloco): Ponto {
+  const recuo = 0.3 * r
+  if (Math.random() < 0.55) return [pick([x + recuo, x + w - recuo]), pick([y + recuo, y + h - recuo])]
+  const s = rnd(0, 2 * (w + h))
+  if (s < w) return [x + s, y]
+  if (s < 2 * w) return [x + s - w, y + h]
+  if (s < 2 * w + h) return [x, y + s - 2 * w]
+  return [x + w, y + s - 2 * w - h]
+}
+
+const S_DO_TOPO = 0.875
+
+/** The point at a part `s` of the card's outline, clockwise with the top's middle at 0.875, and its outward normal. */
+export function pontoNaBorda(
+  w: number,
+  h: number,
+  s: number,
+  raio = CANTO,
+): [x: number, y: number, nx: number, ny: number] {
+  const r = Math.max(0, Math.min(raio, w / 2, h / 2))
+  const largura = w - 2 * r
+  const altura = h - 2 * r
+  const arco = (TAU * r) / 4
+  const volta = 2 * (largura + altura) + 4 * arco
+  // From the left end of the top: a straight side, then its corner, four times.
+  let resta = ((((s - S_DO_TOPO) % 1) + 1) * volta + largura / 2) % (volta || 1)
+  const lados = [
+    [largura, w - r, r],
+    [altura, w - r, h - r],
+    [largura, r, h - r],
+    [altura, r, r],
+  ] as const
+  for (const [i, [reta, cx, cy]] of lados.entries()) {
+    if (resta <= reta + arco) {
+      const angulo = ((i - 1) * TAU) / 4 + Math.max(0, resta - reta) / (r || 1)
+      const antes = Math.max(0, reta - resta)
+      const nx = Math.cos(angulo)
+      const ny = Math.sin(angulo)
+      return [cx + nx * r + ny * antes, cy + ny * r - nx * antes, nx, ny]
+    }
+    resta -= reta + arco
+  }
+  return [r, 0, 0, -1]
+}
+
+/** Paints only on the cover and on a frame `moldura` wide round the rest, and never on the face. */
+export function naZona(
+  ctx: Ctx,
+  f: QuadroFx,
+  moldura: number,
+  pintar: (ctx: Ctx) => void,
+  { soCapa = false } = {},
+): void {
+  const { w, h, capa, av } = f.geo
+  ctx.save()
+  caminhoCartao(ctx, f)
+  ctx.clip()
+  ctx.beginPath()
+  ctx.rect(0, 0, w, capa)
+  if (!soCapa) {
+    ctx.rect(0, capa, moldura, h - capa)
+    ctx.rect(w - moldura, capa, moldura, h - capa)
+    ctx.rect(moldura, h - moldura, w - 2 * moldura, moldura)
+  }
+  ctx.clip()
+  pintar(ctx)
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'destination-out'
+  elipse(ctx, '#000', av.x, av.y, av.r + 3)
+  ctx.restore()
+}

@@ -1,0 +1,98 @@
+import { juntos, naJanela } from '../../estado/gatilhos.ts'
+import type { Ponto } from '../kit/numeros.ts'
+import type { Area, Geo } from '../tipos.ts'
+import { medirBlocos, observarBlocos, posicaoNoCartao } from './blocos.ts'
+
+/** How far the outside slot reaches beyond the popup. */
+export const SANGRIA = 88
+
+const AV_PADRAO = { x: 52, y: 66, r: 36 }
+const CAPA_PADRAO = 68
+
+/** What the outside slot lies round, and what tilts. */
+export const caixaDoCartao = (cartao: HTMLElement): HTMLElement => cartao.closest<HTMLElement>('.uc-popup') ?? cartao
+
+/** An element's corner in the window, by layout: as if nothing were transformed. */
+export function posicaoNaJanela(el: HTMLElement): Ponto {
+  let x = el.offsetLeft
+  let y = el.offsetTop
+  for (let pai = el.offsetParent; pai instanceof HTMLElement; pai = pai.offsetParent) {
+    x += pai.offsetLeft + pai.clientLeft - pai.scrollLeft
+    y += pai.offsetTop + pai.clientTop - pai.scrollTop
+  }
+  return [x, y]
+}
+
+/** A card's measures, and the two areas that layers draw in. */
+export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | null) {
+  const geo: Geo = { w: 0, h: 0, av: { ...AV_PADRAO }, capa: CAPA_PADRAO, blocos: [], versaoBlocos: 0, cartao }
+  const dentro: Area = { w: 0, h: 0, ox: 0, oy: 0 }
+  const fora: Area = { w: 0, h: 0, ox: SANGRIA, oy: SANGRIA }
+  const caixa = caixaDoCartao(cartao)
+  let lugar = ''
+
+  function medir() {
+    geo.w = dentro.w = cartao.offsetWidth
+    geo.h = dentro.h = cartao.offsetHeight
+    const avatar = cartao.querySelector<HTMLElement>('.uc-av .avatar, .mini-av')
+    const canto = avatar?.offsetWidth && posicaoNoCartao(avatar, cartao)
+    if (canto) {
+      const r = avatar.offsetWidth / 2
+      Object.assign(geo.av, { x: canto[0] + r, y: canto[1] + avatar.offsetHeight / 2, r })
+    }
+    const capa = cartao.querySelector<HTMLElement>('.uc-banner, .mini-capa')
+    if (capa?.offsetHeight) geo.capa = capa.offsetTop + capa.offsetHeight
+    geo.blocos = medirBlocos(cartao)
+    geo.versaoBlocos++
+  }
+
+  function posicionarFora() {
+    if (!slotDeFora) return
+    const [x, y] = posicaoNaJanela(caixa)
+    const [cx, cy] = posicaoNaJanela(cartao)
+    fora.w = caixa.offsetWidth + 2 * SANGRIA
+    fora.h = caixa.offsetHeight + 2 * SANGRIA
+    fora.ox = cx - x + SANGRIA
+    fora.oy = cy - y + SANGRIA
+    const novo = `${x} ${y} ${fora.w} ${fora.h}`
+    if (novo === lugar) return
+    lugar = novo
+    const { style } = slotDeFora
+    style.left = `${x - SANGRIA}px`
+    style.top = `${y - SANGRIA}px`
+    style.width = `${fora.w}px`
+    style.height = `${fora.h}px`
+  }
+
+  /** Keeps all of it current, and tells when layers would draw something else; answers what stops it. */
+  function acompanhar(aoMudar: () => void) {
+    function remedir() {
+      medir()
+      posicionarFora()
+      aoMudar()
+    }
+    function recolocar() {
+      const { w, h, ox, oy } = fora
+      posicionarFora()
+      if (w !== fora.w || h !== fora.h || ox !== fora.ox || oy !== fora.oy) aoMudar()
+    }
+    const tamanho = new ResizeObserver(() =>
+      cartao.offsetWidth === geo.w && cartao.offsetHeight === geo.h ? recolocar() : remedir(),
+    )
+    tamanho.observe(cartao)
+    tamanho.observe(caixa)
+    // The popup is moved through its style.
+    const estilo = new MutationObserver(recolocar)
+    estilo.observe(caixa, { attributeFilter: ['style'] })
+    document.addEventListener('scroll', recolocar, true)
+    return juntos(observarBlocos(cartao, remedir), naJanela(['resize'], recolocar), () => {
+      tamanho.disconnect()
+      estilo.disconnect()
+      document.removeEventListener('scroll', recolocar, true)
+    })
+  }
+
+  medir()
+  posicionarFora()
+  return { geo, dentro, fora, posicionarFora, acompanhar }
+}

@@ -1,0 +1,23 @@
+// What scenes use of the particle library, by name: the rest stays out of the build.
+export {
+  ApplyForce,
+  Bezier,
+  CircleEmitter,
+  ColorOverLife,
+  ConeEmitter,
+  ConstantColor,
+  ConstantValue,
+  Gradient,
+  IntervalValue,
+  Noise,
+  OrbitOverLife,
+  ParticleSystem,
+  PiecewiseBezier,
+  PointEmitter,
+  RectangleEmitter,
+  RenderMode,
+  RotationOverLife,
+  SizeOverLife,
+  Vector3,
+  Vector4,
+} from 'three.quarks'

@@ -1,0 +1,2 @@
+// What scenes use of the scene library, by name: the rest stays out of the build.
+export { AdditiveBlending, Color, DoubleSide, Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three'
