@@ -10,6 +10,7 @@ const ASSENTAR_MS = 3000
 /** What the main screen asks for by itself, and every how many ms. */
 const PERIODICOS = [
   ['GET', '/presence', 2000],
+  ['GET', '/history?room=geral', 4000],
   ['GET', '/history?room=geral', 10_000],
   ['GET', '/history?room=jogos', 10_000],
   ['GET', '/history?room=papo', 10_000],

@@ -50,6 +50,7 @@ export async function abrirServico({
         allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
         allowHeaders: ['authorization', 'content-type', 'x-murel-chat-key', 'if-none-match'],
         exposeHeaders: ['ETag'],
+        maxAge: 7200,
       }),
     )
     .route('/', contas.rotas)

@@ -43,6 +43,22 @@ test('a refused token is renewed once for all, and each call asked once more', a
   expect(servico).toHaveBeenCalledTimes(6)
 })
 
+test('calls made in one go ask for the token once, and a later one asks again', async () => {
+  const { authed } = estrada()
+  ponte.authAccess.mockClear()
+  await Promise.all([authed('/a'), authed('/b')])
+  await authed('/c')
+  expect(ponte.authAccess).toHaveBeenCalledTimes(2)
+})
+
+test('a polled reply is read again only when its text is another', async () => {
+  const api = criar()
+  respostas = [['ana'], ['ana'], ['bia']].map((users) => Response.json({ users }))
+  const [primeira, igual, outra] = [await api.presence(), await api.presence(), await api.presence()]
+  expect(igual).toBe(primeira)
+  expect(outra).toEqual({ users: ['bia'] })
+})
+
 const CARGO = { name: 'a', color: '#a78bfa', permissions: [] }
 
 test('a refusal that comes late does not spoil another call’s second try, which would read as Spotify unlinked', async () => {

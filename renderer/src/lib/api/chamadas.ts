@@ -56,7 +56,7 @@ const linhas = {
     }),
     espera: 5000,
   }),
-  presence: macia<[], Resposta | null>('GET /presence', null, { fresco: true, espera: 5000 }),
+  presence: macia<[], Resposta | null>('GET /presence', null, { fresco: true, repetida: true, espera: 5000 }),
 }
 
 const kick = texto<[target: string, room: string], true>('POST /kick', 'Não deu pra desconectar.', {

@@ -23,7 +23,7 @@ export const chat = {
         }),
     ],
     'Não consegui carregar o histórico. Tente novamente.',
-    { fresco: true, espera: 15_000, ler: lerPagina },
+    { fresco: true, repetida: true, espera: 15_000, ler: lerPagina },
   ),
   sendMessage: texto<[room: string, text: string, clientId: string, replyTo?: string], Msg>(
     'POST /message',

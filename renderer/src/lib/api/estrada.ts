@@ -10,6 +10,7 @@ const DO_CHAT = /^\/(history|message|upload)(?=[/?]|$)/
 export function criarEstrada(tokenUrl: string) {
   let token = ''
   let renovando: Promise<void> | undefined
+  let perguntando: ReturnType<typeof murelApp.authAccess> | undefined
   const chaveDoChat = murelApp.chatCredential(tokenUrl)
   // Without the key only the chat fails, and it says so then.
   chaveDoChat.catch(() => {})
@@ -29,13 +30,24 @@ export function criarEstrada(tokenUrl: string) {
     return renovando
   }
 
+  /** A screen that opens makes a dozen calls in one go: they share the trip. */
+  function acesso() {
+    if (!perguntando) {
+      perguntando = murelApp.authAccess(tokenUrl)
+      queueMicrotask(() => {
+        perguntando = undefined
+      })
+    }
+    return perguntando
+  }
+
   const chave = () =>
     chaveDoChat.catch(() => {
       throw new Error('Não consegui carregar sua identificação do chat. Reinicie o Murel e tente novamente.')
     })
 
   const authed: Authed = async (path, opts = {}, retry = true) => {
-    setToken((await murelApp.authAccess(tokenUrl)).accessToken)
+    setToken((await acesso()).accessToken)
     const headers = new Headers(opts.headers)
     if (DO_CHAT.test(path)) {
       const credencial = await chave()

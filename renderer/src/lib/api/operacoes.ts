@@ -26,6 +26,8 @@ interface Opcoes<A extends unknown[], R> {
   fresco?: boolean
   /** A success that is no JSON fails, also where the rule is lenient. */
   soJson?: boolean
+  /** Asked over and over (rules `fixo` and `macia`): while the reply's text is what it was, the caller gets the very same object, unread. */
+  repetida?: boolean
   /** What the caller gets of the answer: the whole of it unless told, nothing with `null`, which leaves it unread. */
   ler?: ((resposta: Resposta) => R) | null
 }
@@ -73,6 +75,8 @@ export async function recusa(resposta: Response, falha: string): Promise<FalhaDa
   return new FalhaDaApi(error || falha, resposta.status, motivo)
 }
 
+const ENDERECOS_LEMBRADOS = 32
+
 const inteira = <R>(resposta: Resposta) => resposta as R
 
 /** A path whose values come from elsewhere: each stays one segment, whatever it holds. */
@@ -94,9 +98,25 @@ export function consulta(caminho: string, chaves: Record<string, string | number
   return presentes.length ? `${caminho}?${new URLSearchParams(presentes)}` : caminho
 }
 
+/** Reads replies, and remembers what it made of the latest one of each address. */
+function criarLembranca<R>(ler: (resposta: Resposta) => R) {
+  const lidas = new Map<string, { texto: string; valor: R }>()
+  return async (resposta: Response): Promise<R> => {
+    const texto = await resposta.text()
+    const antes = lidas.get(resposta.url)
+    const lida = antes?.texto === texto ? antes : { texto, valor: ler(JSON.parse(texto)) }
+    lidas.delete(resposta.url)
+    lidas.set(resposta.url, lida)
+    const [maisAntiga = ''] = lidas.keys()
+    if (lidas.size > ENDERECOS_LEMBRADOS) lidas.delete(maisAntiga)
+    return lida.valor
+  }
+}
+
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
-  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, regra, ler = inteira<R> } = linha
+  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, repetida, regra, ler = inteira<R> } = linha
+  const lerJson = ler && (repetida ? criarLembranca(ler) : async (resposta: Response) => ler(await resposta.json()))
 
   const pedir = (args: A) =>
     authed(caminho(...args), {
@@ -117,13 +137,13 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
       return async (...args) => {
         const resposta = await pedir(args)
         if (!resposta.ok) throw new FalhaDaApi(regra.falha)
-        return ler ? ler(await resposta.json()) : (undefined as R)
+        return lerJson ? lerJson(resposta) : (undefined as R)
       }
     case 'macia':
       return async (...args) => {
         try {
           const resposta = await pedir(args)
-          return resposta.ok && ler ? ler(await resposta.json()) : regra.reserva
+          return resposta.ok && lerJson ? await lerJson(resposta) : regra.reserva
         } catch {
           return regra.reserva
         }

@@ -1,5 +1,5 @@
 import { mentionsMe } from '../../../../comum/mencoes.ts'
-import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { HistoryPage, Msg } from '../../../../comum/tipos/mensagens.ts'
 import type { Api } from '../api/index.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { criarFila, juntos, naJanela, repetir } from '../estado/gatilhos.ts'
@@ -19,10 +19,12 @@ function vigiar(api: Api, naFila: ReturnType<typeof criarFila>, canal: string, o
   let vivo = true
   let vistas: Set<string> | undefined
   let maisNova = 0
+  let ultima: HistoryPage | undefined
 
   const reler = comFolego(async () => {
     const pagina = await naFila(async () => vivo && api.history(canal).catch(() => null))
-    if (!pagina || !vivo) return
+    if (!pagina || !vivo || pagina === ultima) return
+    ultima = pagina
     const { messages } = pagina
     const novas = messages.filter(
       (msg) => vistas?.has(msg.id) === false && msg.ts >= maisNova && !ehMinha(msg, api.name),

@@ -1,5 +1,5 @@
 import { useApi } from '../estado/escopo.ts'
-import { useResposta } from './useResposta.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 
 /** The user's linked game accounts, asked for each time a screen opens. */
-export const useMinhas = () => useResposta(useApi().jogosMinhas)
+export const useMinhas = () => useCarga(useApi().jogosMinhas)

@@ -2,11 +2,12 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 
 /**
- * What a screen loads when it opens, and again whenever `carregar` or `versao` is another. A failure keeps what was
- * loaded before; a slow answer never replaces a newer one. `recarregar` doesn't fail: it answers whether it worked.
+ * What a screen loads when it opens, and again whenever `versao` is another. A failure keeps what was loaded before; a
+ * slow answer never replaces a newer one. Another `carregar` starts from nothing, so keep it the same function.
+ * `recarregar` doesn't fail: it answers whether it worked.
  */
 export function useCarga<T>(carregar: () => Promise<T>, versao = 0) {
-  const [carga, setCarga] = useState<{ dado?: T; falha: string }>({ falha: '' })
+  const [carga, setCarga] = useState<{ de: typeof carregar; dado?: T; falha: string }>()
   const ordem = useRef({ pedidos: 0, aplicado: 0 }).current
 
   const recarregar = useCallback(async (): Promise<boolean> => {
@@ -17,7 +18,7 @@ export function useCarga<T>(carregar: () => Promise<T>, versao = 0) {
     )
     if (este > ordem.aplicado) {
       ordem.aplicado = este
-      setCarga((antes) => ({ ...antes, ...resultado }))
+      setCarga((antes) => ({ ...(antes?.de === carregar && antes), ...resultado, de: carregar }))
     }
     return 'dado' in resultado
   }, [carregar, ordem])
@@ -27,5 +28,6 @@ export function useCarga<T>(carregar: () => Promise<T>, versao = 0) {
     recarregar()
   }, [recarregar, versao])
 
-  return { ...carga, recarregar }
+  const atual = carga?.de === carregar ? carga : undefined
+  return { carregando: !atual, dado: atual?.dado, falha: atual?.falha ?? '', recarregar }
 }

@@ -137,8 +137,11 @@ export function criarMescla() {
 export function criarAproveitamento() {
   let antes = new Map<unknown, { dito: unknown; user: PresenceUser | null }>()
   let lista: readonly PresenceUser[] = []
+  let ultimos: unknown
 
   return (ditos: readonly unknown[]): readonly PresenceUser[] => {
+    if (ditos === ultimos) return lista
+    ultimos = ditos
     const agora: typeof antes = new Map()
     const nova: PresenceUser[] = []
     for (const dito of ditos) {

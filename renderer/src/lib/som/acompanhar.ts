@@ -5,6 +5,9 @@ import { sonsComPadrao } from './ajustes.ts'
 import { MurelSound } from './MurelSound.ts'
 import { setSfxLigados } from './tons.ts'
 
+/** Opening the audio device holds up the page, so the screen comes first. A sound needed sooner loads by itself. */
+const ANTES_DA_CARGA_MS = 1000
+
 async function conferirSaidas() {
   const aparelhos = await navigator.mediaDevices.enumerateDevices().catch(() => null)
   const saidas = aparelhos?.filter(({ kind }) => kind === 'audiooutput')
@@ -12,7 +15,7 @@ async function conferirSaidas() {
 }
 
 /** Keeps the app's sounds in step with the settings, the user's silence and the outputs that are plugged in. */
-export function acompanharSons({ observar, fim }: Escopo): void {
+export function acompanharSons({ observar, aoFim, fim }: Escopo): void {
   observar(
     (ler) => {
       const { sons, presenca, audio } = ler(useConfig)
@@ -28,6 +31,7 @@ export function acompanharSons({ observar, fim }: Escopo): void {
       setSfxLigados(opcoes.efeitos)
     },
   )
-  MurelSound.preload()
+  const carga = setTimeout(MurelSound.preload, ANTES_DA_CARGA_MS)
+  aoFim(() => clearTimeout(carga))
   navigator.mediaDevices.addEventListener('devicechange', conferirSaidas, { signal: fim })
 }

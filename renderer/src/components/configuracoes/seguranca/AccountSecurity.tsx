@@ -36,7 +36,7 @@ interface Props {
 export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
   const [data, setData] = useState<Dados>()
   const [sessions, setSessions] = useState<Sessao[]>([])
-  const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[] }>()
+  const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[]; guardou?: boolean }>()
   const [falhaDaCarga, setFalhaDaCarga] = useState('')
   const [ocupadoFora, setOcupadoFora] = useState(false)
   const [ultimaSecao, setUltimaSecao] = useState<Secao>()
@@ -79,7 +79,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
   if (flow?.recoveryCodes) {
     return (
       <Bloco titulo="Verificação em duas etapas">
-        <RecoveryCodes codes={flow.recoveryCodes} onDone={() => setFlow(undefined)} />
+        <RecoveryCodes codes={flow.recoveryCodes} onDone={() => setFlow({ guardou: true })} />
       </Bloco>
     )
   }
@@ -99,6 +99,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
         account={account}
         busy={busy}
         preparo={flow}
+        guardou={Boolean(flow?.guardou)}
         run={runEm('etapas')}
         onDesativar={(code) => runEm('etapas')('mfa/disable', { code }, sair)}
       />

@@ -19,11 +19,13 @@ interface Props {
   account: Conta
   busy: boolean
   preparo: Preparo | undefined
+  /** The user has just put the recovery codes away. */
+  guardou: boolean
   run: Run
   onDesativar: (code: string) => Promise<boolean>
 }
 
-export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, onDesativar }: Props) {
+export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guardou, run, onDesativar }: Props) {
   const [code, setCode] = useState('')
   const ativacao = useRef<HTMLFormElement>(null)
   useFocoNoPasso(ativacao, preparo?.step ?? '', busy)
@@ -82,6 +84,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, run, 
   return (
     <Bloco
       titulo="Verificação em duas etapas"
+      focado={guardou}
       descricao={
         mfaEnabled
           ? 'Ativada. Use seu autenticador ou um código de recuperação ao entrar.'

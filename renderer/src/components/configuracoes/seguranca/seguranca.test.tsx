@@ -128,6 +128,7 @@ test('new recovery codes keep the settings open until they are said to be safe',
   await userEvent.keyboard('{Escape}')
   expect(onClose).not.toHaveBeenCalled()
   await botao('GUARDEI OS CÓDIGOS').click()
+  await expect.poll(() => document.activeElement?.textContent).toMatch(/^Verificação em duas etapas/)
   await userEvent.keyboard('{Escape}')
   expect(onClose).toHaveBeenCalledOnce()
 })

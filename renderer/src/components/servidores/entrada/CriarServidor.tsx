@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Requisitos } from '../../../../../comum/tipos/servidores.ts'
+import { useState } from 'react'
+import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
@@ -9,8 +9,6 @@ import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { IconLock } from '../../icons/index.ts'
 import type { PropsDoPasso } from './passo.ts'
-
-const MAIOR_NOME = 48
 
 function OQueFalta({ falta, onFechar }: { falta: string[]; onFechar: () => void }) {
   return (
@@ -78,17 +76,9 @@ function Batismo({
 }
 
 export function CriarServidor(passo: PropsDoPasso) {
-  const api = useApi()
-  const [requisitos, setRequisitos] = useState<Requisitos>()
-  const [falha, setFalha] = useState('')
-
-  useEffect(() => {
-    if (requisitos) return
-    setFalha('')
-    api.requisitosServidor().then(setRequisitos, (erro) => setFalha(textoDaFalha(erro)))
-  }, [api, requisitos])
-
-  if (!requisitos) return falha ? <Falha texto={falha} /> : <Carregando texto="Conferindo sua conta…" />
+  const { dado: requisitos, falha, recarregar } = useCarga(useApi().requisitosServidor)
+  if (!requisitos)
+    return falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando texto="Conferindo sua conta…" />
   if (!requisitos.podeCriar) return <OQueFalta falta={requisitos.falta} onFechar={passo.onFechar} />
   return <Batismo {...passo} termos={requisitos.termos} />
 }

@@ -2,7 +2,7 @@ import type { Historico } from '../../../../../../comum/lol/carreira.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { decimal, emLinha, kda, quando, tendencia } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
-import { useResposta } from '../../../../lib/jogos/useResposta.ts'
+import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Num, Nums, Secao } from '../../kit.tsx'
 import { IconeCampeao, Nota } from '../pecas.tsx'
@@ -64,11 +64,11 @@ function Partidas({ historico }: { historico: Historico }) {
 
 export function LolHistorico() {
   const api = useApi()
-  const { carregando, dados } = useResposta(api.lolHistorico)
-  const duplas = useResposta(api.lolGrupo).dados?.duplas?.slice(0, DUPLAS_MOSTRADAS) ?? []
+  const { carregando, dado } = useCarga(api.lolHistorico)
+  const duplas = useCarga(api.lolGrupo).dado?.duplas?.slice(0, DUPLAS_MOSTRADAS) ?? []
   const analisarUltima = useTracker((t) => t.analisarUltima)
   if (carregando) return null
-  if (dados?.vinculado === false) {
+  if (dado?.vinculado === false) {
     return (
       <Nota titulo="Vincule sua conta da Riot para ver sua evolução" chamada>
         Configurações → Perfil → Meu elo no League.
@@ -84,8 +84,8 @@ export function LolHistorico() {
     <>
       <MetasLol />
       <Secao titulo="Suas partidas analisadas" extra={analisar}>
-        {dados?.historico?.partidas ? (
-          <Partidas historico={dados.historico} />
+        {dado?.historico?.partidas ? (
+          <Partidas historico={dado.historico} />
         ) : (
           <p className="kit-cartao lol-miudo">
             Quando uma partida termina com o Murel aberto, a análise aparece aqui sozinha.

@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react'
 import type { Foco, MetaPessoal, Metas } from '../../../../../../comum/lol/carreira.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { decimal, textoDaReferencia } from '../../../../lib/jogos/lol/textos.ts'
-import { useResposta } from '../../../../lib/jogos/useResposta.ts'
+import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Secao } from '../../kit.tsx'
 import './MetasLol.css'
@@ -128,23 +128,23 @@ export function MetasLol() {
   const api = useApi()
   // Each new record is a new request; an empty one leaves the choice to the service.
   const [escolha, setEscolha] = useState<Partial<Foco>>({})
-  const { carregando, dados } = useResposta(useCallback(() => api.lolMetas(escolha), [api, escolha]))
-  if (dados?.vinculado === false || dados?.erro === 'indisponivel') return null
+  const { carregando, dado } = useCarga(useCallback(() => api.lolMetas(escolha), [api, escolha]))
+  if (dado?.vinculado === false || dado?.erro === 'indisponivel') return null
 
   function miolo() {
     if (carregando) return <p className="kit-cartao lol-miudo">Montando suas metas…</p>
-    if (dados?.erro || !dados?.metas) {
+    if (dado?.erro || !dado?.metas) {
       return (
         <div className="kit-cartao lolmetas-foco" role="alert">
-          {dados?.erro === 'limite' ? 'A Riot pediu para esperar um pouco.' : 'Não consegui montar as metas agora.'}
+          {dado?.erro === 'limite' ? 'A Riot pediu para esperar um pouco.' : 'Não consegui montar as metas agora.'}
           <Botao tamanho="pequeno" onClick={() => setEscolha({ ...escolha })}>
             Tentar de novo
           </Botao>
         </div>
       )
     }
-    if (dados.metas.status === 'poucas') return <Poucas plano={dados.metas} />
-    return <Plano plano={dados.metas} onEscolher={(foco) => setEscolha({ ...foco })} />
+    if (dado.metas.status === 'poucas') return <Poucas plano={dado.metas} />
+    return <Plano plano={dado.metas} onEscolher={(foco) => setEscolha({ ...foco })} />
   }
   return <Secao titulo="Metas pessoais">{miolo()}</Secao>
 }

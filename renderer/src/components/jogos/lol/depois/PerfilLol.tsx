@@ -5,7 +5,7 @@ import type { FilaLol } from '../../../../../../comum/tipos/ranques.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { num } from '../../../../lib/jogos/formato.ts'
 import { decimal, duracao, emLinha, haQuanto, kda } from '../../../../lib/jogos/lol/textos.ts'
-import { useResposta } from '../../../../lib/jogos/useResposta.ts'
+import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
 import { tingido } from '../../../perfil/selos/tingido.ts'
 import { Num, Nums, Secao } from '../../kit.tsx'
@@ -118,18 +118,18 @@ function Recente({ partida, onAbrir }: { partida: PartidaRecente; onAbrir: () =>
 
 /** The user's career. `onAbriu` hears that they asked for a match's analysis. */
 export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
-  const { carregando, dados, erro } = useResposta(useApi().lolPerfil)
+  const { carregando, dado, falha, recarregar } = useCarga(useApi().lolPerfil)
   const abrir = useAbrirAnalise()
   if (carregando) return <Carregando texto="Montando o seu perfil…" />
-  if (erro !== null) return <Falha texto={erro} />
-  if (dados?.vinculado !== true) {
+  if (falha) return <Falha texto={falha} onTentar={recarregar} />
+  if (dado?.vinculado !== true) {
     return (
       <p className="kit-cartao">
         Vincule a sua conta da Riot em <b>Configurações → Perfil</b>. É por ela que o Murel acha as suas partidas.
       </p>
     )
   }
-  if (!dados.perfil?.partidas) {
+  if (!dado.perfil?.partidas) {
     return (
       <p className="kit-cartao">
         Ainda não guardei partidas suas. Jogue uma ranqueada com o Murel aberto — na próxima vez o perfil aparece aqui.
@@ -137,10 +137,10 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
     )
   }
 
-  const { carreira, elo, rotas = [], campeoes = [], colegas = [], recentes = [] } = dados.perfil
+  const { carreira, elo, rotas = [], campeoes = [], colegas = [], recentes = [] } = dado.perfil
   return (
     <div className="lolfim-perfil">
-      <Cabecalho riotId={dados.riotId} perfil={dados.perfil} />
+      <Cabecalho riotId={dado.riotId} perfil={dado.perfil} />
       <Secao titulo="Ranque">
         <Nums>
           <Ranque fila="SoloQ" e={elo?.soloq} />
