@@ -23,7 +23,7 @@ export const medir = (): Promise<Medida[]> =>
     const linhas = await pagina.locator('.mp-row').count()
     if (linhas !== 2 * PESSOAS) throw new Error(`As duas listas têm ${linhas} linhas.`)
 
-    // From a timer: what DevTools evaluates isn't counted as the page's scripting.
+    // From a timer, so that it runs as a script of the page's own.
     const puxar = (qual: 'painel' | 'simples') => async () =>
       (await tempoDeScript(pagina, () =>
         listas.evaluate((listas, [qual, vezes]) => new Promise((fim) => setTimeout(() => fim(listas[qual](vezes)))), [

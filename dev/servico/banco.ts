@@ -38,6 +38,10 @@ function abrirArquivo(arquivo: string): DatabaseSync {
 export function abrirBanco(arquivo: string) {
   const db = abrirArquivo(arquivo)
   db.exec(TABELAS)
+  // For searches: SQLite's own `lower` knows no accents.
+  db.function('simples', { deterministic: true }, (texto) =>
+    String(texto).normalize('NFD').replace(/\p{M}/gu, '').toLowerCase(),
+  )
   const prontas = new Map<string, ReturnType<DatabaseSync['prepare']>>()
   const preparar = (sql: string) => {
     let pronta = prontas.get(sql)

@@ -21,7 +21,7 @@ export function rotasDeDescoberta({ banco, sessoes, membros }: Pecas) {
       )
       const desde = Number(cursor)
       const achados = banco.todos<Servidor>(
-        `SELECT * FROM servidor WHERE ${LISTADO} AND instr(lower(nome || ' ' || descricao), lower(?))
+        `SELECT * FROM servidor WHERE ${LISTADO} AND instr(simples(nome || ' ' || descricao), simples(?))
          ORDER BY selo = 'oficial' DESC, nome COLLATE NOCASE, id LIMIT ? OFFSET ?`,
         q,
         PAGINA + 1,

@@ -14,7 +14,7 @@ test('a server is verified at its owner’s request, and leaves Descobrir when t
   const { id } = mundo.servidores.clube
   const ver = () => ana.pedir(`GET /servers/${id}/verificacao`)
   const pedir = () => ana.pedir(`POST /servers/${id}/verificacao`, {})
-  const achados = async () => (await bia.pedir('GET /discover?q=Clube%20do%20CS'))['servidores']
+  const achados = async () => (await bia.pedir('GET /discover?q=CL%C3%9ABE%20do%20CS'))['servidores']
   const decidir = decidirVerificacao.bind(null, mundo.servico.pecas, id)
 
   expect(await pedir()).toMatchObject({ status: 409, error: expect.stringContaining('Apresentação') })

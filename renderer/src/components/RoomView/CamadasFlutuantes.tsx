@@ -2,7 +2,6 @@ import { lazy, type ReactNode, Suspense } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
-import { OuvindoJunto } from './OuvindoJunto.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidorDialog.tsx'))
@@ -50,7 +49,6 @@ function Ajustes() {
 /** Each knows by itself when it is open; later ones lie above earlier ones. */
 const CAMADAS: Record<string, () => ReactNode> = {
   PopupDePessoa,
-  OuvindoJunto,
   DialogosDoServidor,
   DialogoDeCargos,
   DialogoDeCanal,

@@ -4,6 +4,7 @@ import { Botao } from '../base/controles/Botao.tsx'
 import { Faixa } from '../base/tela/Faixa.tsx'
 import { FaixasDaChamada } from '../Chamada/avisos/FaixasDaChamada.tsx'
 import { FalhaDoSoundboard } from '../soundboard/FalhaDoSoundboard.tsx'
+import { OuvindoJunto } from './OuvindoJunto.tsx'
 
 function FalhaDoCatalogo() {
   const error = useCommunity((c) => c.error)
@@ -36,6 +37,7 @@ export function Faixas() {
         </Faixa>
       )}
       <FalhaDoSoundboard />
+      <OuvindoJunto />
     </div>
   )
 }

@@ -1,31 +1,29 @@
 import { useMembro } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
 import { Botao } from '../base/controles/Botao.tsx'
-import { IconMusic, IconX } from '../icons/index.ts'
-import './OuvindoJunto.css'
+import { Faixa } from '../base/tela/Faixa.tsx'
+import { IconMusic } from '../icons/index.ts'
 
 /** Says whose music the user follows, or why that ended. */
 export function OuvindoJunto() {
   const { alvo, erro, parar } = useOuvirJunto()
   const nome = useMembro(alvo)?.exibicao ?? 'essa pessoa'
-  if (alvo) {
+  if (!alvo)
     return (
-      <div className="ouvindo" role="status">
-        <IconMusic />
-        <span>
-          Ouvindo junto com <strong>{nome}</strong>
-        </span>
-        <Botao tamanho="pequeno" onClick={parar}>
-          Parar
-        </Botao>
-      </div>
+      erro && (
+        <Faixa tipo="erro" onLimpar={parar}>
+          {erro}
+        </Faixa>
+      )
     )
-  }
-  if (!erro) return null
+  const acao = (
+    <Botao tamanho="pequeno" onClick={parar}>
+      Parar
+    </Botao>
+  )
   return (
-    <button type="button" className="ouvindo" data-erro title="Fechar" onClick={parar}>
-      <span role="alert">{erro}</span>
-      <IconX size={14} />
-    </button>
+    <Faixa icone={<IconMusic />} acao={acao}>
+      Ouvindo junto com <strong>{nome}</strong>
+    </Faixa>
   )
 }

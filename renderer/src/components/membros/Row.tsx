@@ -37,6 +37,34 @@ const Retrato = memo(function Retrato({ name, exibicao, avatar, cor, online, pre
   )
 })
 
+type PropsDaIdentidade = Pick<
+  Membro,
+  'exibicao' | 'cor' | 'online' | 'nomeEstilo' | 'verified' | 'plano' | 'aoVivo' | 'selos'
+>
+
+/** The name and the badges, which change as seldom as the picture. */
+const Identidade = memo(function Identidade(quem: PropsDaIdentidade) {
+  const { exibicao, cor, online, nomeEstilo, verified, plano, aoVivo, selos } = quem
+  return (
+    <>
+      <span className="mp-linha">
+        <span className="mp-nome">
+          <NomeFx nome={exibicao} estilo={nomeEstilo} cor={cor} />
+        </span>
+        {verified && <VerifiedBadge verified />}
+        {plano && <SeloPlano plano={plano} compacto apagado={!online} />}
+      </span>
+      {aoVivo ? (
+        <span className="mp-aovivo" data-plataforma={aoVivo.plataforma}>
+          Ao vivo {ONDE[aoVivo.plataforma]}
+        </span>
+      ) : (
+        selos && <Selos selos={selos} semCs className="mp-selos" />
+      )}
+    </>
+  )
+})
+
 interface Props {
   user: Membro
   /** They are in the user's own call. */
@@ -68,7 +96,7 @@ function Marcas({ user: { me, online, voice, voiceLabel }, live, volume }: Props
 
 /** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
 export const Row = memo(function Row({ user, live, volume }: Props) {
-  const { name, exibicao, avatar, cor, online, presenca, aoVivo } = user
+  const { name, exibicao, avatar, cor, online, presenca, nomeEstilo, verified, plano, aoVivo, selos } = user
   const { texto, tom } = subtituloDe(user)
   const cliques = useCliquesDePessoa(name)
   return (
@@ -81,20 +109,7 @@ export const Row = memo(function Row({ user, live, volume }: Props) {
     >
       <Retrato {...{ name, exibicao, avatar, cor, online, presenca }} />
       <span className="mp-texto">
-        <span className="mp-linha">
-          <span className="mp-nome">
-            <NomeFx nome={exibicao} estilo={user.nomeEstilo} cor={cor} />
-          </span>
-          {user.verified && <VerifiedBadge verified />}
-          {user.plano && <SeloPlano plano={user.plano} compacto apagado={!online} />}
-        </span>
-        {aoVivo ? (
-          <span className="mp-aovivo" data-plataforma={aoVivo.plataforma}>
-            Ao vivo {ONDE[aoVivo.plataforma]}
-          </span>
-        ) : (
-          user.selos && <Selos selos={user.selos} semCs className="mp-selos" />
-        )}
+        <Identidade {...{ exibicao, cor, online, nomeEstilo, verified, plano, aoVivo, selos }} />
         <span className="mp-linha">
           {user.spotify && <IconMusic size={12} className="mp-nota" />}
           <span className="mp-sub" data-tom={tom}>

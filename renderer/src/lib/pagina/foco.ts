@@ -65,7 +65,8 @@ export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo:
     if (ocupado || !formulario.current) return
     const antes = comecado.current === passo ? ultimo.current : null
     comecado.current = passo
-    const onde = antes instanceof HTMLElement && antes.isConnected ? antes : formulario.current.querySelector('input')
+    const primeiro = formulario.current.querySelector<HTMLElement>('input:not([hidden]), textarea')
+    const onde = antes instanceof HTMLElement && antes.isConnected ? antes : primeiro
     onde?.focus()
   }, [formulario, passo, ocupado])
 }

@@ -54,6 +54,7 @@ export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfi
   const escutar = criarEscutaSpotify({ api })
   const detectar = criarDetector(api.valorantSincronizar)
   const aproveitar = criarAproveitamento()
+  let primeiraVez = true
   let atividade = SEM_JOGO
   let musica: { faixa: Spotify | null; lidaEm: number } = { faixa: null, lidaEm: 0 }
   /** Heartbeats never overlap, whichever run sends them. */
@@ -166,6 +167,9 @@ export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfi
     for (const evento of DA_SALA) room?.on(evento, puxar)
     for (const evento of DA_JANELA) window.addEventListener(evento, puxar)
     enviarEPuxar()
+    // An empty screen doesn't wait for the heartbeat's answer to learn who is there.
+    if (primeiraVez) puxar()
+    primeiraVez = false
     baterEPuxar()
     puxarElos()
 

@@ -58,7 +58,8 @@ const nomeDaSala = (voice: string | null, voiceNames: Contexto['voiceNames']) =>
 export function membroDe(user: PresenceUser, contexto: Contexto): Membro {
   const { me, naCall, voiceNames, elos } = contexto
   const participante = naCall.get(user.name)
-  const online = Boolean(user.online || participante)
+  // The first list may be from before the user's first heartbeat.
+  const online = Boolean(user.online || participante || user.name === me)
   const { avatar, status } = parseProfile(participante?.metadata)
   const voice = vozDe(user, contexto)
   const presenca = user.presenca && user.presenca !== 'offline' ? user.presenca : 'disponivel'

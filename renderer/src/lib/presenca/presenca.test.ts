@@ -81,6 +81,7 @@ describe('presence', () => {
     const lento = Promise.withResolvers<unknown>()
     api.heartbeat.mockReturnValueOnce(lento.promise)
     comecar()
+    expect(api.presence).toHaveBeenCalledTimes(1)
     await passar(2500)
     expect(api.heartbeat).toHaveBeenCalledTimes(1)
     lento.resolve({})

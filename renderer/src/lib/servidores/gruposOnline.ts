@@ -11,10 +11,11 @@ export interface Grupo {
 export function gruposOnline(online: readonly Membro[], cargos: readonly Cargo[] = []): Grupo[] {
   const porCargo: Grupo[] = cargos.map(({ id, name }) => ({ id, titulo: name, membros: [] }))
   const semCargo: Grupo = { id: 'online', titulo: 'Online', membros: [] }
+  const lugarDe = new Map(cargos.map(({ id }, lugar) => [id, lugar]))
   for (const membro of online) {
-    const { roles } = membro
-    const grupo = roles?.length ? porCargo.find(({ id }) => roles.some((cargo) => cargo.id === id)) : undefined
-    const { membros } = grupo ?? semCargo
+    let lugar = cargos.length
+    for (const { id } of membro.roles ?? []) lugar = Math.min(lugar, lugarDe.get(id) ?? lugar)
+    const { membros } = porCargo[lugar] ?? semCargo
     membros.push(membro)
   }
   return [...porCargo, semCargo].filter(({ membros }) => membros.length)

@@ -5,6 +5,8 @@ import './Faixa.css'
 interface Props {
   /** `espera` while something runs. */
   tipo?: 'nota' | 'espera' | 'erro'
+  /** In place of the dot before the text. */
+  icone?: ReactNode
   /** A button after the text. */
   acao?: ReactNode
   /** Makes the whole banner the button that clears it. */
@@ -13,10 +15,10 @@ interface Props {
 }
 
 /** One line across the top of the centre. */
-export function Faixa({ tipo = 'nota', acao, onLimpar, children }: Props) {
+export function Faixa({ tipo = 'nota', icone, acao, onLimpar, children }: Props) {
   const conteudo = (
     <>
-      <span className={tipo === 'espera' ? 'giro' : 'faixa-sinal'} />
+      {icone ?? <span className={tipo === 'espera' ? 'giro' : 'faixa-sinal'} />}
       <span className="faixa-texto">{children}</span>
     </>
   )
