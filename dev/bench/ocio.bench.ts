@@ -16,6 +16,9 @@ const PERIODICOS = [
   ['GET', '/history?room=papo', 10_000],
   ['GET', '/servers/atividade', 15_000],
   ['POST', '/presence', 20_000],
+  ['GET', '/amigos', 30_000],
+  ['GET', '/conversas', 30_000],
+  ['GET', '/spotify/token', 30_000],
   ['GET', '/channels', 60_000],
   ['GET', '/servers/murel/membros', 60_000],
 ] as const
