@@ -107,6 +107,22 @@ test.each(['toggleMic', 'toggleDeafen'] as const)('%s while joining holds', asyn
   expect([chamada.estado().micOn, aUnica().isMuted, soando()]).toEqual([false, true, false])
 })
 
+test('a microphone that opened before its room did closes when the room fails, and obeys a mute meanwhile', async () => {
+  const conexao = Promise.withResolvers<void>()
+  fio.connect.mockImplementation(function (this: Room) {
+    queueMicrotask(() => this.emit('signalConnected'))
+    return conexao.promise
+  })
+  const { join, toggleMic } = abrir()
+  const entrada = join('geral')
+  await expect.poll(() => publicadas.size).toBe(1)
+  toggleMic()
+  expect(soando()).toBe(false)
+  conexao.reject(new Error('sem conexão'))
+  await entrada
+  expect(abrirMicrofone().mock.settledResults[0]?.value.active).toBe(false)
+})
+
 test.each(['leaving', 'signing out'])('%s ends a join that still runs, without a word', async (como) => {
   const conexao = Promise.withResolvers<void>()
   fio.connect.mockReturnValue(conexao.promise)
@@ -241,10 +257,24 @@ test.each([
   ['dm_ana_bia', true],
 ])('the camera of somebody under age, in %s: %s', async (sala, ligada) => {
   const { join, toggleCam, disconnect, estado } = abrir({}, { account: { id: 'ana', displayName: '', faixa: 'menor' } })
-  const ligar = vi.fn()
-  Object.assign((await join(sala))?.localParticipant ?? {}, { setCameraEnabled: ligar })
+  await join(sala)
   await toggleCam()
-  expect([estado().camOn, ligar.mock.calls.length > 0]).toEqual([ligada, ligada])
+  expect([estado().camOn, [...publicadas].some(({ kind }) => kind === 'video')]).toEqual([ligada, ligada])
   await disconnect()
   expect(estado().camOn).toBe(false)
+})
+
+test.each(['disconnect', 'toggleCam'] as const)('a camera that opens after %s closes unpublished', async (acao) => {
+  const chamada = abrir()
+  await chamada.join('geral')
+  const camera = await navigator.mediaDevices.getUserMedia({ video: true })
+  const abertura = Promise.withResolvers<MediaStream>()
+  const pedir = abrirMicrofone().mockClear().mockReturnValueOnce(abertura.promise)
+  const ligando = chamada.toggleCam()
+  await expect.poll(() => pedir).toHaveBeenCalled()
+  chamada[acao]()
+  abertura.resolve(camera)
+  await ligando
+  expect([camera.active, chamada.estado().camOn, chamada.faixas().error]).toEqual([false, false, null])
+  expect(LocalParticipant.prototype.publishTrack).toHaveBeenCalledOnce()
 })

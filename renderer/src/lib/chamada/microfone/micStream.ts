@@ -3,7 +3,7 @@ import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { limiarDe, type NivelDeRuido, nivelDe, withDefaults } from '../../preferencias/audio.ts'
 import { type Captura, capturar, TAXA_HZ } from './captura.ts'
 import { carregarModelo, MODELOS_DO_NIVEL } from './modelos.ts'
-import { tratar } from './tratamento.ts'
+import { type Repousar, tratar } from './tratamento.ts'
 
 const ESPERA_MS = 12_000
 
@@ -24,6 +24,7 @@ export interface MicStatus {
 
 export interface MicStream extends MicStatus, Pick<Captura, 'trocou'> {
   track: MediaStreamTrack
+  repousar: Repousar
   /** Harmless when called again. */
   cleanup(): void
 }
@@ -69,7 +70,7 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
     else relatar('standard', nivel === 'standard' ? '' : AVISOS.semNeural)
   }
 
-  async function montar(captura: Captura): Promise<MediaStreamTrack> {
+  async function montar(captura: Captura): Promise<Pick<MicStream, 'track' | 'repousar'>> {
     const grafo = new AbortController()
     aoAbortar(fim, () => grafo.abort())
     try {
@@ -94,14 +95,14 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
         semModelo: () => suprimirNaCaptura(captura).then(ligarCaptura),
         onQuebra: quebrar,
       })
-      await ateAbortar(fim, Promise.all([tratado, context.resume()]))
-      return saida
+      const [repousar] = await ateAbortar(fim, Promise.all([tratado, context.resume()]))
+      return { track: saida, repousar }
     } catch {
       fim.throwIfAborted()
       grafo.abort()
       if (nivel === 'off') relatar('off', AVISOS.semTratamento)
       else await suprimirNaCaptura(captura)
-      return captura.track
+      return { track: captura.track, repousar() {} }
     }
   }
 
@@ -110,9 +111,9 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
   const relogio = setTimeout(parar, ESPERA_MS, 'O microfone demorou demais para abrir. Tente novamente.')
   try {
     const captura = await capturar(audio, fim, quebrar)
-    const track = await montar(captura)
+    const { track, repousar } = await montar(captura)
     track.contentHint = 'speech'
-    return Object.assign(status, { track, trocou: captura.trocou, cleanup })
+    return Object.assign(status, { track, repousar, trocou: captura.trocou, cleanup })
   } catch (falha) {
     cleanup()
     throw falha

@@ -8,6 +8,7 @@ import { atalhosDe } from '../../preferencias/atalhos.ts'
 import { audioDe, salvarAudio } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../estado.ts'
+import type { Repousar } from './tratamento.ts'
 
 /** Where the voice goes, from before that room is connected. */
 interface Destino {
@@ -21,6 +22,7 @@ interface Destino {
 interface Pedido extends Destino {
   vida: AbortController
   track?: LocalAudioTrack
+  repousar?: Repousar
 }
 
 /** The user's voice in the call: always published, and muted whenever it shouldn't be heard. */
@@ -44,6 +46,7 @@ export function criarMicrofone(escopo: Escopo) {
     const falar = falarAgora()
     // This is what silences the voice, at once and whatever becomes of telling the others.
     track.mediaStreamTrack.enabled = falar
+    pedido?.repousar?.(!falar)
     emCurso++
     await (falar ? track.unmute() : track.mute()).catch(() => {})
     emCurso--
@@ -91,6 +94,7 @@ export function criarMicrofone(escopo: Escopo) {
 
     const track = new FaixaDeVoz(mic.track)
     este.track = track
+    este.repousar = mic.repousar
     aoAbortar(signal, () => track.stop())
     // A moderator may turn the microphone off; only the user turns it on.
     track.on('muted', () => emCurso || set({ micOn: false }))

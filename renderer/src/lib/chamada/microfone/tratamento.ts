@@ -21,8 +21,11 @@ interface Pedido {
   onQuebra(): void
 }
 
+/** While nobody is to hear the voice, the graph is silent and its suppressor costs nothing. It wakes at once. */
+export type Repousar = (repouso: boolean) => void
+
 /** Builds the voice's way from `fonte` to `destino`: high-pass, one noise suppressor at most, gate, limiter. */
-export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedido): Promise<void> {
+export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedido): Promise<Repousar> {
   const { nivel, limiar, fim } = pedido
   const { context } = fonte
   const passaAltas = new BiquadFilterNode(context, PASSA_ALTAS)
@@ -50,12 +53,23 @@ export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedid
   }
   const cauda = limiar === null ? limitador : await criarPorta(limiar)
 
+  // A capture that nobody reads piles up, and would be heard on waking: at rest it runs into this drain.
+  const ralo = new GainNode(context, { gain: 0 })
+  ralo.connect(cauda)
+  let emRepouso = false
+  let adiante: AudioNode = ralo
+
+  function encaminhar(para = adiante) {
+    adiante = para
+    passaAltas.disconnect()
+    passaAltas.connect(emRepouso ? ralo : adiante)
+  }
+
   /** The first of these models that runs; the others stand by for when it fails. */
   async function suprimir([modelo, ...reservas]: readonly Modelo[]): Promise<void> {
     if (!modelo) {
       if (nivel !== 'off') await ateAbortar(fim, pedido.semModelo())
-      passaAltas.connect(cauda)
-      return
+      return encaminhar(cauda)
     }
     const supressor = await ateAbortar(
       fim,
@@ -65,17 +79,24 @@ export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedid
 
     const soltar = () => {
       supressor.onprocessorerror = null
-      passaAltas.disconnect()
       supressor.disconnect()
       supressor.destroy()
     }
     aoAbortar(fim, soltar)
     supressor.onprocessorerror = () => {
+      encaminhar(ralo)
       soltar()
       suprimir(reservas).catch(pedido.onQuebra)
     }
-    passaAltas.connect(supressor).connect(cauda)
+    supressor.connect(cauda)
+    encaminhar(supressor)
     pedido.onModelo(modelo)
   }
   await suprimir(MODELOS_DO_NIVEL[nivel])
+
+  return (repouso) => {
+    if (repouso === emRepouso || fim.aborted) return
+    emRepouso = repouso
+    encaminhar()
+  }
 }

@@ -1,6 +1,7 @@
 import type { LocalParticipant } from 'livekit-client'
 import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
 import type { Escopo } from '../../estado/escopo.ts'
+import { aoAbortar } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../estado.ts'
@@ -21,11 +22,24 @@ export function criarCamera(escopo: Escopo) {
   const { setError } = escopo.ler(useFaixas)
   /** One change at a time, so that a camera turned off while it opens really closes. */
   let fila = Promise.resolve()
+  let fimDaSala = AbortSignal.abort()
 
-  aCadaSala(escopo, () => () => {
+  aCadaSala(escopo, (_, fim) => {
     fila = Promise.resolve()
-    set({ camOn: false })
+    fimDaSala = fim
+    return () => set({ camOn: false })
   })
+
+  /** Left to the media client, a camera that opens after its room ended would stay lit while it waits for that room. */
+  async function abrir(eu: LocalParticipant, fim: AbortSignal): Promise<void> {
+    const [track] = await eu.createTracks({ video: true })
+    if (fim.aborted || !get().camOn || !track) return track?.stop()
+    aoAbortar(fim, () => track.stop())
+    await eu.publishTrack(track).catch((falha) => {
+      track.stop()
+      throw falha
+    })
+  }
 
   async function toggleCam(): Promise<void> {
     const { room, channel, camOn } = get()
@@ -36,12 +50,13 @@ export function criarCamera(escopo: Escopo) {
 
     set({ camOn: ligar })
     const eu = room.localParticipant
+    const fim = fimDaSala
     fila = fila.then(async () => {
-      if (get().room !== room) return
+      if (fim.aborted) return
       try {
-        await (ligar ? eu.setCameraEnabled(true) : desligar(eu))
+        await (ligar ? abrir(eu, fim) : desligar(eu))
       } catch (falha) {
-        if (get().room !== room) return
+        if (fim.aborted) return
         setError(`Não consegui mexer na câmera: ${textoDaFalha(falha)}`)
         set({ camOn: !ligar })
       }
