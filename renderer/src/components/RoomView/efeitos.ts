@@ -5,6 +5,7 @@ import { useFala } from '../../lib/chamada/fala/useFala.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
 import type { Escopo } from '../../lib/estado/escopo.ts'
 import { publicarAmbiente } from '../../lib/fx/ambiente.ts'
+import { aquietarEnfeites } from '../../lib/fx/aquietar.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { acompanharLol } from '../../lib/jogos/lol/useTracker.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
@@ -38,6 +39,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useSoundboard),
   pouparDesenho,
   AmbienteFx,
+  aquietarEnfeites,
   acompanharLol,
   precarregarCapaPropria,
   acompanharSons,

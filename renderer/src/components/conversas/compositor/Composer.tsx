@@ -1,5 +1,5 @@
-import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useRef } from 'react'
-import { flushSync } from 'react-dom'
+import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useLayoutEffect, useRef } from 'react'
+import { useShallow } from 'zustand/shallow'
 import { MAIOR_TEXTO, type Msg } from '../../../../../comum/tipos/mensagens.ts'
 import { ESPERE_OS_ANEXOS, ehImagem } from '../../../lib/conversas/anexos.ts'
 import { useNomeDoAutor } from '../../../lib/conversas/autores.ts'
@@ -37,22 +37,43 @@ function dicaDaBandeja(quantos: number): string {
   return quantos ? 'Escreva uma mensagem para ir junto, ou só aperte Enter.' : ''
 }
 
+/** A `ref` for the text box that shows a room's draft. React isn't told of the text, so that a key draws nothing. */
+function useCaixaDoRascunho(room: string) {
+  const rascunhos = useEscopo().store(useRascunhos)
+  const caixa = useRef<HTMLTextAreaElement>(null)
+  useLayoutEffect(() => {
+    function mostrar() {
+      const { texto } = rascunhos.getState().porSala[room] ?? EM_BRANCO
+      if (caixa.current && caixa.current.value !== texto) caixa.current.value = texto
+    }
+    mostrar()
+    return rascunhos.subscribe(mostrar)
+  }, [rascunhos, room])
+  return caixa
+}
+
 /** The message box of the open room. What it holds is the room's draft, which outlives it. */
 export function Composer() {
   const { ler } = useEscopo()
   const { channel, channelLabel, privateChat, mentionMembers } = useSala()
-  const { texto, anexos, nota } = useRascunhos((r) => r.porSala[channel] ?? EM_BRANCO)
+  const { anexos, nota, temTexto } = useRascunhos(
+    useShallow(({ porSala }) => {
+      const { anexos, nota, texto } = porSala[channel] ?? EM_BRANCO
+      return { anexos, nota, temTexto: Boolean(texto.trim()) }
+    }),
+  )
   const respondendo = useChat((c) => c.respondendo)
   const busy = useChat((c) => c.busy)
   const { mudar, adicionar, tirar } = ler(useRascunhos)
   const chat = ler(useChat)
-  const caixa = useRef<HTMLTextAreaElement>(null)
+  const caixa = useCaixaDoRascunho(channel)
   const seletor = useRef<HTMLInputElement>(null)
   const idDaLista = useId()
 
+  const lerTexto = () => caixa.current?.value ?? ''
   const focar = () => caixa.current?.focus()
   const cancelarResposta = () => chat.mudar({ respondendo: null })
-  const mencoes = useMencoes(texto, inserir)
+  const mencoes = useMencoes(inserir)
   const { painel, abrir, fechar, botao } = usePainel(focar)
   const sugerindo = !painel && mencoes.sugestoes.length > 0
   const dica = nota || dicaDaBandeja(anexos.length)
@@ -60,19 +81,20 @@ export function Composer() {
 
   useEffect(() => {
     if (respondendo || anexos.length) caixa.current?.focus()
-  }, [respondendo, anexos.length])
+  }, [caixa, respondendo, anexos.length])
 
   /** Only what fits whole goes in. */
-  function inserir(trecho: string, start = texto.length, end = start): boolean {
+  function inserir(trecho: string, start = lerTexto().length, end = start): boolean {
+    const texto = lerTexto()
     const novo = texto.slice(0, start) + trecho + texto.slice(end)
     if (novo.length > MAIOR_TEXTO) return false
-    flushSync(() => mudar(channel, { texto: novo }))
+    mudar(channel, { texto: novo })
     caixa.current?.setSelectionRange(start + trecho.length, start + trecho.length)
     return true
   }
 
   function enviar() {
-    const limpo = texto.trim()
+    const limpo = lerTexto().trim()
     const files = anexos.map(({ file }) => file)
     focar()
     if (!limpo && !files.length) return
@@ -80,6 +102,7 @@ export function Composer() {
     // A text that came back from a failed upload may have joined a newer one.
     if (limpo.length > MAIOR_TEXTO) return mudar(channel, { nota: `A mensagem tem até ${MAIOR_TEXTO} caracteres.` })
     mudar(channel, EM_BRANCO)
+    mencoes.dispensar()
     if (files.length) chat.enviarAnexos(channel, files, limpo, mentionMembers)
     else chat.send(channel, limpo, mentionMembers)
   }
@@ -104,7 +127,7 @@ export function Composer() {
   }
 
   return (
-    <div className="composer">
+    <div className="composer" data-painel={Boolean(painel || sugerindo) || undefined}>
       {busy && (
         <p className="composer-envio" role="status">
           <span className="giro" />
@@ -141,12 +164,11 @@ export function Composer() {
           aria-controls={sugerindo ? idDaLista : undefined}
           aria-activedescendant={sugerindo ? `${idDaLista}-${mencoes.ativa}` : undefined}
           placeholder={anexos.length ? 'Escreva uma mensagem (opcional)' : convite}
-          value={texto}
           onChange={({ target }) => {
             mudar(channel, { texto: target.value })
-            mencoes.digitou(target.selectionStart)
+            mencoes.digitou(target)
           }}
-          onSelect={({ currentTarget }) => mencoes.setCaret(currentTarget.selectionStart)}
+          onSelect={({ currentTarget }) => mencoes.seguirCursor(currentTarget)}
           onBlur={mencoes.dispensar}
           onKeyDown={tecla}
           onPaste={colar}
@@ -177,7 +199,7 @@ export function Composer() {
         <BotaoIcone
           rotulo="Enviar"
           className="composer-enviar"
-          data-pronto={Boolean(texto.trim() || anexos.length) || undefined}
+          data-pronto={temTexto || anexos.length > 0 || undefined}
           onClick={enviar}
         >
           <IconSend size={18} />

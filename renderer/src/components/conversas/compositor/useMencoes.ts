@@ -1,23 +1,31 @@
-import { type KeyboardEvent, useMemo, useState } from 'react'
-import { type Candidato, mentionCandidates, mentionQuery } from '../../../../../comum/mencoes.ts'
+import { type KeyboardEvent, useMemo, useRef, useState } from 'react'
+import { type BuscaDeMencao, type Candidato, mentionCandidates, mentionQuery } from '../../../../../comum/mencoes.ts'
 import { useSala } from '../sala.ts'
 
 const MAIS_SUGESTOES = 8
 
 /** The people whose names fit what is being typed after an "@". `inserir` puts a text in place of a stretch. */
-export function useMencoes(texto: string, inserir: (trecho: string, start: number, end: number) => boolean) {
+export function useMencoes(inserir: (trecho: string, start: number, end: number) => boolean) {
   const { mentionMembers } = useSala()
   const candidatos = useMemo(() => mentionCandidates(mentionMembers), [mentionMembers])
-  const [caret, setCaret] = useState(0)
-  /** Null while the list is dismissed. */
-  const [indice, setIndice] = useState<number | null>(null)
+  const [busca, setBusca] = useState<BuscaDeMencao | null>(null)
+  const [indice, setIndice] = useState(0)
+  /** Until the text changes again. */
+  const dispensada = useRef(true)
 
-  const busca = indice === null ? null : mentionQuery(texto, caret)
   const sugestoes = busca
     ? candidatos.filter(({ label }) => label.toLowerCase().startsWith(busca.query)).slice(0, MAIS_SUGESTOES)
     : []
-  const ativa = Math.min(indice ?? 0, sugestoes.length - 1)
-  const dispensar = () => setIndice(null)
+  const ativa = Math.min(indice, sugestoes.length - 1)
+
+  function dispensar() {
+    dispensada.current = true
+    setBusca(null)
+  }
+
+  function seguirCursor({ value, selectionStart }: HTMLTextAreaElement) {
+    if (!dispensada.current) setBusca(mentionQuery(value, selectionStart))
+  }
 
   function chooseMention({ label }: Candidato) {
     if (busca && inserir(`@${label} `, busca.start, busca.end)) dispensar()
@@ -42,9 +50,10 @@ export function useMencoes(texto: string, inserir: (trecho: string, start: numbe
     chooseMention,
     dispensar,
     tecla,
-    setCaret,
-    digitou(onde: number) {
-      setCaret(onde)
+    seguirCursor,
+    digitou(caixa: HTMLTextAreaElement) {
+      dispensada.current = false
+      seguirCursor(caixa)
       setIndice(0)
     },
   }

@@ -84,6 +84,34 @@ test.each(['Captura cancelada.', 'O microfone demorou demais para abrir. Tente n
   },
 )
 
+const SO_O_GRAFO = {
+  nivel: 'off',
+  fim: new AbortController().signal,
+  onModelo() {},
+  async semModelo() {},
+  onQuebra() {},
+} as const
+
+test('at rest the graph is silent, and it wakes at once', async () => {
+  const TAXA = 48_000
+  const context = new OfflineAudioContext(1, TAXA * 3, TAXA)
+  const tom = new OscillatorNode(context)
+  tom.start()
+  const repousar = await tratar(tom, context.destination, { ...SO_O_GRAFO, limiar: null })
+  for (const s of [1, 2]) {
+    context.suspend(s).then(() => {
+      repousar(s === 1)
+      context.resume()
+    })
+  }
+  const som = (await context.startRendering()).getChannelData(0)
+  expect([0.5, 1.5, 2.02].map((s) => som.subarray(s * TAXA, (s + 0.01) * TAXA).some(Boolean))).toEqual([
+    true,
+    false,
+    true,
+  ])
+})
+
 /** A tone at these levels, each from its second on, through the gate at -40 dB; answers the peak around a moment. */
 async function pelaPorta(niveisDb: number[]) {
   const TAXA = 48_000
@@ -92,14 +120,7 @@ async function pelaPorta(niveisDb: number[]) {
   const volume = tom.connect(new GainNode(context)) as GainNode
   for (const [s, db] of niveisDb.entries()) volume.gain.setValueAtTime(10 ** (db / 20) * Math.SQRT2, s)
   tom.start()
-  await tratar(volume, context.destination, {
-    nivel: 'off',
-    limiar: -40,
-    fim: new AbortController().signal,
-    onModelo() {},
-    async semModelo() {},
-    onQuebra() {},
-  })
+  await tratar(volume, context.destination, { ...SO_O_GRAFO, limiar: -40 })
   const som = (await context.startRendering()).getChannelData(0)
   return (s: number) => Math.max(...som.subarray(s * TAXA, (s + 0.01) * TAXA))
 }
