@@ -49,7 +49,7 @@ export interface Configuracao {
   audio?: Partial<Audio>
   /** The input mode and the voice shortcuts; any value is read as such a record. */
   atalhos?: unknown
-  video?: Registro
+  video?: Partial<Video>
   videoCodecAuto?: boolean
   /** How loud each person is heard, 0 to 200, by account id; 100 is never stored. */
   volumes?: Record<string, number>
@@ -103,3 +103,16 @@ export type Registro = Record<string, unknown>
 
 export const ehRegistro = (valor: unknown): valor is Registro =>
   typeof valor === 'object' && valor !== null && !Array.isArray(valor)
+
+/** The settings of shared screens. A stored field wins over its default even when it is null. */
+export interface Video {
+  /** What the picture favours: "detail" or "motion". */
+  hint: string | null
+  /** The user sees their own shared screen on the stage. */
+  showOwnShare: boolean | null
+  /** These four are only kept: a share takes its own from what was picked for it. */
+  codec: string | null
+  fps: number | null
+  maxBitrate: number | null
+  maxHeight: number | null
+}

@@ -6,6 +6,7 @@ import { DatabaseSync } from 'node:sqlite'
 import type * as Electron from 'electron'
 import { acharChromium } from '../chromium.mjs'
 import { type Cdp, Chromium, type Dados } from './cdp.ts'
+import { maquina } from './maquina.ts'
 import { medirProcessos } from './processos.ts'
 
 const semTela = process.platform === 'linux' && !process.env['DISPLAY'] && !process.env['WAYLAND_DISPLAY']
@@ -152,7 +153,7 @@ class App extends EventEmitter {
     return medirProcessos()
   }
   getGPUFeatureStatus(): Electron.GPUFeatureStatus {
-    return motor.gpu.featureStatus ?? {}
+    return { ...motor.gpu.featureStatus, ...(maquina.codificaNaPlaca && { video_encode: 'enabled' }) }
   }
 
   setLoginItemSettings(item: Electron.Settings) {

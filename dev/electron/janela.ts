@@ -2,6 +2,7 @@ import { EventEmitter } from 'node:events'
 import { readFileSync } from 'node:fs'
 import type * as Electron from 'electron'
 import { abertas, app, evitavel, motor } from './app.ts'
+import { filmarFonte } from './captura.ts'
 import type { Cdp, Dados } from './cdp.ts'
 import { levarParaFora, padroesDeFora } from './fora.ts'
 import { NativeImage, nativeImage } from './imagem.ts'
@@ -91,7 +92,7 @@ class WebContents extends EventEmitter {
         userAgent: app.userAgentFallback.replace('CHROMIUM', motor.versao),
         acceptLanguage: 'pt-BR,pt',
       }),
-      aoNascer(`if (window === top) ${emTexto(mundoDaPagina)}(${emTexto(ligar)})`),
+      aoNascer(`if (window === top) ${emTexto(mundoDaPagina)}(${emTexto(ligar)}, ${emTexto(filmarFonte)})`),
       aoNascer(
         `if (window === top) { ${emTexto(mundoDoPreload)}(${emTexto(ligar)}, ${emTexto(correio)}());
         (function (require, module, exports) { ${codigo}\n })(() => cascaElectron, {}, {}) }`,

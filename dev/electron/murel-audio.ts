@@ -1,4 +1,5 @@
 // The native addon that captures the computer's sound. What plays here is a tone for each ear.
+import { maquina } from './maquina.ts'
 
 const TAXA = 48_000
 const TONS_HZ = [440, 660]
@@ -21,6 +22,7 @@ function bloco(inicio: number, quadros: number): Buffer {
 
 export function start(_excludePid: number, onEvent: (tipo: string, a?: unknown, b?: unknown) => void): boolean {
   stop()
+  if (!maquina.capturaSom) return false
   const partida = performance.now()
   let tocados = 0
   setImmediate(onEvent, 'format', TAXA, TONS_HZ.length)

@@ -1,5 +1,6 @@
 // What runs inside the pages. Each function is sent to Chromium as text, so it may use nothing from outside itself.
 
+import type { filmarFonte } from './captura.ts'
 import type { Dados } from './cdp.ts'
 
 type Funcao = (...args: Dados[]) => Dados
@@ -150,7 +151,7 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
 }
 
 /** Runs first, in the page's own world: waits for the preload's port, then defines what the preload exposes. */
-export function mundoDaPagina(fazerLigacao: typeof ligar) {
+export function mundoDaPagina(fazerLigacao: typeof ligar, filmar: typeof filmarFonte) {
   document.addEventListener(
     'casca-porta',
     (e) => {
@@ -167,19 +168,18 @@ export function mundoDaPagina(fazerLigacao: typeof ligar) {
   // Chromium's fake devices grant everything, so it is here that the session's handlers are asked.
   function guardarMidia(perguntar: (canal: string, pedido: object) => Promise<Dados>) {
     if (!navigator.mediaDevices) return
-    const { getUserMedia, getDisplayMedia } = MediaDevices.prototype
+    const { getUserMedia } = MediaDevices.prototype
     const negado = () => new DOMException('Permission denied', 'NotAllowedError')
     MediaDevices.prototype.getUserMedia = async function (c) {
       const mediaTypes = (['audio', 'video'] as const).filter((k) => c?.[k])
       if (!(await perguntar('casca:midia', { mediaTypes }))) throw negado()
       return getUserMedia.call(this, c)
     }
-    MediaDevices.prototype.getDisplayMedia = async function (c) {
+    MediaDevices.prototype.getDisplayMedia = async (c) => {
       const fonte = await perguntar('casca:tela', { videoRequested: c?.video !== false, audioRequested: !!c?.audio })
       if (!fonte.video) throw negado()
-      const displaySurface = fonte.video.startsWith('screen') ? 'monitor' : 'window'
-      const video = { ...(typeof c?.video === 'object' && c.video), displaySurface }
-      return getDisplayMedia.call(this, { ...c, video, audio: fonte.audio })
+      const limites = typeof c?.video === 'object' ? c.video : {}
+      return filmar(fonte.video, limites, () => perguntar('casca:fonte', { id: fonte.video }))
     }
   }
 }

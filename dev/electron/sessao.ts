@@ -77,8 +77,6 @@ ipcMain.handle('casca:midia', ({ sender, senderFrame }, { mediaTypes }) => {
 ipcMain.handle('casca:tela', ({ senderFrame }, pedido) => {
   const { pedirTela } = session.defaultSession
   return new Promise((pronto) =>
-    pedirTela({ frame: senderFrame, ...pedido }, (fontes: Dados) =>
-      pronto({ video: fontes?.video?.id, audio: Boolean(fontes?.audio) }),
-    ),
+    pedirTela({ frame: senderFrame, ...pedido }, (fontes: Dados) => pronto({ video: fontes?.video?.id })),
   )
 })

@@ -5,8 +5,10 @@ import { join } from 'node:path'
 import type * as Electron from 'electron'
 import { app } from './app.ts'
 import { type NativeImage, nativeImage } from './imagem.ts'
+import { ipcMain } from './ipc.ts'
 import { BrowserWindow } from './janela.ts'
 import { abrirNoNavegador } from './navegador.ts'
+import { screen } from './telas.ts'
 
 export const shell = {
   openExternal: abrirNoNavegador,
@@ -121,6 +123,13 @@ export const desktopCapturer = {
     )
   },
 }
+
+// A page that captures a source asks how large it is, and learns from no answer that it has gone.
+ipcMain.handle('casca:fonte', (_, { id }) => {
+  if (id.startsWith('screen:')) return screen.getPrimaryDisplay().size
+  const janela = BrowserWindow.getAllWindows().find((aberta) => aberta.getMediaSourceId() === id)
+  return janela?.getBounds() ?? null
+})
 
 export interface ItemDeMenu {
   label?: string

@@ -4,8 +4,12 @@ import '@fontsource/cinzel/600.css'
 import '@fontsource/cinzel/700.css'
 import './estilos/index.css'
 import { App } from './App.tsx'
+import { instalarBandaInicial } from './lib/chamada/webrtc/bandaInicial.ts'
+import { instalarPerfilH264 } from './lib/chamada/webrtc/perfilH264.ts'
 import { contarAceitasDoLol } from './lib/jogos/lol/aceitas.ts'
 
+instalarBandaInicial()
+instalarPerfilH264()
 contarAceitasDoLol()
 
 const raiz = document.getElementById('root')

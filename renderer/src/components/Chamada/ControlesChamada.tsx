@@ -14,10 +14,13 @@ import {
   IconMaximize,
   IconMic,
   IconMicOff,
+  IconMonitor,
+  IconMonitorOff,
   IconPhoneOff,
   IconSoundboard,
   IconUserPlus,
 } from '../icons/index.ts'
+import { useBotaoDaTela } from './tela/useBotaoDaTela.ts'
 import './ControlesChamada.css'
 
 interface PropsDoControle extends ComponentProps<'button'> {
@@ -90,6 +93,20 @@ function Camera() {
   )
 }
 
+function Tela() {
+  const { sharing, salaDeAssistir, eventos } = useBotaoDaTela()
+  if (salaDeAssistir) return null
+  return (
+    <Controle
+      Icone={sharing ? IconMonitorOff : IconMonitor}
+      rotulo={sharing ? 'Parar de compartilhar a tela' : 'Compartilhar a tela'}
+      title={sharing ? 'Parar de compartilhar' : 'Compartilhar a tela'}
+      aria-pressed={sharing}
+      {...eventos}
+    />
+  )
+}
+
 function Efeitos() {
   const botao = useBotaoDoSoundboard()
   return botao && <Controle Icone={IconSoundboard} {...botao} />
@@ -111,6 +128,7 @@ export function ControlesChamada({ chatVisivel, onAdicionar, onChat, onCinema, o
       <Fone />
       <hr aria-orientation="vertical" />
       <Camera />
+      <Tela />
       <Efeitos />
       {(onAdicionar || onChat || onCinema) && <hr aria-orientation="vertical" />}
       {onAdicionar && (

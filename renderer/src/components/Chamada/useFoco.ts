@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { ehTelaDeOutro, type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
+import { useTela } from '../../lib/chamada/tela/useTela.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { murelApp } from '../../ponte.ts'
@@ -50,7 +51,8 @@ export function useFoco(itens: Item[]) {
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {
     const { pickerOpen, settingsOpen } = ler(useNavegacao)
-    if (e.defaultPrevented || e.repeat || pickerOpen || settingsOpen || ehDigitacao(e.target)) return
+    const coberta = pickerOpen || settingsOpen || ler(useTela).preview
+    if (e.defaultPrevented || e.repeat || coberta || ehDigitacao(e.target)) return
     if (e.key === 'Escape') return cinema ? sairCinema() : focar(undefined)
     if ((e.key !== 'f' && e.key !== 'F') || e.ctrlKey || e.metaKey || e.altKey) return
     e.preventDefault()

@@ -2,6 +2,7 @@ import { lazy, type ReactNode, Suspense } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
+import { PreviaDaTela, SeletorDeTela } from '../Chamada/tela/DialogosDaTela.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidorDialog.tsx'))
@@ -53,6 +54,8 @@ const CAMADAS: Record<string, () => ReactNode> = {
   DialogoDeCargos,
   DialogoDeCanal,
   Soundboard,
+  SeletorDeTela,
+  PreviaDaTela,
   Ajustes,
   AvisoMovido,
 }

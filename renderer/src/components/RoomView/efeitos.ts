@@ -2,6 +2,8 @@ import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
 import { useFala } from '../../lib/chamada/fala/useFala.ts'
+import { Sobreposicao } from '../../lib/chamada/sobreposicao.ts'
+import { acompanharTela } from '../../lib/chamada/tela/useTela.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
 import type { Escopo } from '../../lib/estado/escopo.ts'
 import { publicarAmbiente } from '../../lib/fx/ambiente.ts'
@@ -37,6 +39,8 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useMembros),
   ({ store }) => store(useControles),
   ({ store }) => store(useSoundboard),
+  acompanharTela,
+  Sobreposicao,
   pouparDesenho,
   AmbienteFx,
   aquietarEnfeites,

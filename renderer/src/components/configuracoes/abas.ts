@@ -34,6 +34,13 @@ export const TABS: readonly Aba[] = [
     Corpo: lazy(() => import('./Audio.tsx')),
   },
   {
+    id: 'video',
+    label: 'Vídeo',
+    titulo: 'Vídeo',
+    descricao: 'Ajustes avançados para compartilhar a tela.',
+    Corpo: lazy(() => import('./Video.tsx')),
+  },
+  {
     id: 'about',
     label: 'Sobre',
     titulo: 'Sobre o Murel',

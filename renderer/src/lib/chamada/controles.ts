@@ -16,6 +16,7 @@ export const useControles = definirStore({}, ({ escopo }) => {
   const { join, disconnect, entrarNaSala, entrarTv } = sessao
   acompanharSala(escopo)
   aCadaSala(escopo, (room) => AudioBridge(escopo, room))
+  aCadaSala(escopo, async (room) => (await import('./diagnostico/index.ts')).gravarDiagnosticos(room))
   vigiarAtalhos(escopo, microfone)
   return {
     join,

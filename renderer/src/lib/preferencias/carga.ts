@@ -20,7 +20,7 @@ const MIGRACOES: ((antes: Configuracao) => Configuracao | undefined)[] = [
     const { video } = antes
     return {
       ...antes,
-      ...(video?.['codec'] === 'vp8' && { video: { ...video, codec: 'auto' } }),
+      ...(video?.codec === 'vp8' && { video: { ...video, codec: 'auto' } }),
       videoCodecAuto: true,
     }
   },

@@ -1,15 +1,48 @@
 import { useControles } from '../../../lib/chamada/controles.ts'
 import { useChamada } from '../../../lib/chamada/estado.ts'
 import { nomeDaSala } from '../../../lib/chamada/salas.ts'
+import { useConfig } from '../../../lib/preferencias/configuracao.ts'
+import { onToggleOwnShare, showOwnShare } from '../../../lib/preferencias/video.ts'
 import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
 import { useBotaoDoSoundboard } from '../../../lib/soundboard/acesso.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
-import { IconCamera, IconMaximize, IconSoundboard } from '../../icons/index.ts'
+import { useBotaoDaTela } from '../../Chamada/tela/useBotaoDaTela.ts'
+import {
+  IconCamera,
+  IconEye,
+  IconEyeOff,
+  IconMaximize,
+  IconMonitor,
+  IconMonitorOff,
+  IconSoundboard,
+} from '../../icons/index.ts'
 import { VoiceConnectionStatus } from './VoiceConnectionStatus.tsx'
 import './PainelDeVoz.css'
 
 /** Whatever shows the call takes this key as its own switch. */
 const onCinema = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'f' }))
+
+function Tela() {
+  const { sharing, salaDeAssistir, eventos } = useBotaoDaTela()
+  const vendo = useConfig(showOwnShare)
+  if (salaDeAssistir) return null
+  return (
+    <>
+      <BotaoIcone rotulo={sharing ? 'Parar de compartilhar' : 'Compartilhar tela'} ligado={sharing} {...eventos}>
+        {sharing ? <IconMonitorOff size={17} /> : <IconMonitor size={17} />}
+      </BotaoIcone>
+      {sharing && (
+        <BotaoIcone
+          rotulo={vendo ? 'Parar de ver minha própria tela (economiza processamento)' : 'Ver minha própria tela'}
+          ligado={vendo}
+          onClick={onToggleOwnShare}
+        >
+          {vendo ? <IconEye size={17} /> : <IconEyeOff size={17} />}
+        </BotaoIcone>
+      )}
+    </>
+  )
+}
 
 /** The head of the call in the sidebar, wherever the user looks. */
 export function PainelDeVoz() {
@@ -27,6 +60,7 @@ export function PainelDeVoz() {
         <BotaoIcone rotulo="Câmera" ligado={camOn} onClick={toggleCam}>
           <IconCamera size={17} />
         </BotaoIcone>
+        <Tela />
         {efeitos && (
           <BotaoIcone {...efeitos}>
             <IconSoundboard size={17} />

@@ -1,5 +1,5 @@
-import { murelApp } from '../../ponte.ts'
-import pcmUrl from '../../worklets/pcm-player.ts?worker&url'
+import { murelApp } from '../../../ponte.ts'
+import pcmUrl from '../../../worklets/pcm-player.ts?worker&url'
 
 const ESPERA_MS = 5000
 

@@ -1,0 +1,14 @@
+import { useChamada } from '../../../lib/chamada/estado.ts'
+import { aquecerTelas } from '../../../lib/chamada/tela/fontes.ts'
+import { useTela } from '../../../lib/chamada/tela/useTela.ts'
+import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
+
+/** What a share button does, wherever it stands. A watch-together room offers none. */
+export function useBotaoDaTela() {
+  const sharing = useChamada((c) => c.sharing)
+  const channel = useChamada((c) => c.channel)
+  const salaDeAssistir = useNomesDeVoz((n) => n.ehSalaTv(channel))
+  const onClick = useTela((t) => (sharing ? t.stopShare : t.onShare))
+  const aquecer = sharing ? undefined : aquecerTelas
+  return { sharing, salaDeAssistir, eventos: { onClick, onPointerEnter: aquecer, onFocus: aquecer } }
+}

@@ -1,0 +1,125 @@
+import type { LocalTrack, Participant, Room, Track } from 'livekit-client'
+import { repetir } from '../../estado/gatilhos.ts'
+import { amostra, type Lado, type LinhaDaTela } from './amostraDaTela.ts'
+import { anotar, type Entrada, emKbps, inteiro, razao, umaCasa } from './relatorio.ts'
+
+const INTERVALO_MS = 2000
+
+interface Fluxo {
+  chave: string
+  lado: Lado
+  quem: string
+  track: Track & Pick<LocalTrack, 'getRTCStatsReport'>
+}
+
+/** What the capture and its sender really are, whatever was asked of them. */
+export function configDaCaptura({ mediaStreamTrack, sender }: Pick<Track, 'mediaStreamTrack' | 'sender'>) {
+  try {
+    const { width, height, frameRate, displaySurface } = mediaStreamTrack.getSettings()
+    const parametros = sender?.getParameters()
+    const envio = parametros?.encodings[0]
+    return {
+      w: width,
+      h: height,
+      fps: frameRate,
+      superficie: displaySurface ?? null,
+      dica: mediaStreamTrack.contentHint || null,
+      degradacao: parametros?.degradationPreference ?? null,
+      maxKbps: emKbps(envio?.maxBitrate),
+      maxFps: envio?.maxFramerate ?? null,
+    }
+  } catch {
+    return null
+  }
+}
+
+/** Adds up the samples of one of the user's shares. */
+function criarResumo() {
+  const inicio = performance.now()
+  const somas = { fps: 0, comFps: 0, cpu: 0, banda: 0 }
+  const encoders = new Set<string>()
+  const perfis = new Set<string>()
+  return {
+    somar(linha: LinhaDaTela) {
+      if (!('presoCpuS' in linha)) return
+      somas.fps += linha.fps ?? 0
+      somas.comFps += Number(linha.fps !== null)
+      somas.cpu += linha.presoCpuS ?? 0
+      somas.banda += linha.presoBandaS ?? 0
+      if (linha.impl) encoders.add(linha.impl)
+      if (linha.perfil) perfis.add(linha.perfil)
+    },
+    fechar() {
+      const duracaoS = Math.round((performance.now() - inicio) / 1000)
+      return {
+        duracaoS,
+        fpsMedio: umaCasa(razao(somas.fps, somas.comFps)),
+        presoCpuPct: inteiro(razao(somas.cpu, duracaoS), 100),
+        presoBandaPct: inteiro(razao(somas.banda, duracaoS), 100),
+        encoders: [...encoders],
+        perfis: [...perfis],
+      }
+    },
+  }
+}
+
+/** Somebody else's screen has a track only while the user watches it. */
+const telasDe = (pessoa: Participant, lado: Lado): Fluxo[] =>
+  [...pessoa.videoTrackPublications.values()].flatMap(({ source, videoTrack: track }) =>
+    source === 'screen_share' && track
+      ? { chave: track.sid ?? pessoa.identity + lado, lado, quem: pessoa.identity, track }
+      : [],
+  )
+
+/** Records how the user's share and the watched ones fare; answers what stops it. */
+export function gravarDiagnosticoTela(room: Room): () => void {
+  const sala = room.name
+  const anteriores = new Map<string, { rtp: Entrada; ms: number; impl: string | undefined }>()
+  const resumos = new Map<string, ReturnType<typeof criarResumo>>()
+  let parado = false
+
+  async function medir({ chave, lado, quem, track }: Fluxo, ms: number) {
+    const relatorio = await track.getRTCStatsReport()
+    if (!relatorio || parado) return
+    const antes = anteriores.get(chave)
+    const agora = amostra(relatorio, lado, antes?.rtp, antes ? (ms - antes.ms) / 1000 : 0)
+    if (!agora) return
+    const { linha, rtp } = agora
+    const { codec, perfil, perfilNome, impl, hw } = linha
+    anteriores.set(chave, { rtp, ms, impl })
+
+    if (antes) anotar({ sala, quem, ...linha, implAntes: impl && antes.impl !== impl ? antes.impl : undefined })
+    if (lado !== 'envia') return
+    if (!antes) {
+      const captura = configDaCaptura(track)
+      return anotar({ sala, quem, lado, inicio: true, codec, perfil, perfilNome, impl, hw, captura })
+    }
+    const resumo = resumos.get(chave) ?? criarResumo()
+    resumos.set(chave, resumo)
+    resumo.somar(linha)
+  }
+
+  function esquecer(chave: string) {
+    const resumo = resumos.get(chave)
+    if (resumo) anotar({ sala, lado: 'envia', tipo: 'resumo', ...resumo.fechar() })
+    resumos.delete(chave)
+    anteriores.delete(chave)
+  }
+
+  async function passar() {
+    const ms = performance.now()
+    const fluxos = [
+      ...telasDe(room.localParticipant, 'envia'),
+      ...[...room.remoteParticipants.values()].flatMap((pessoa) => telasDe(pessoa, 'assiste')),
+    ]
+    for (const fluxo of fluxos) await medir(fluxo, ms).catch(() => {})
+    for (const chave of anteriores.keys()) if (!fluxos.some((fluxo) => fluxo.chave === chave)) esquecer(chave)
+  }
+
+  const pararRelogio = repetir(passar, INTERVALO_MS)
+  return () => {
+    parado = true
+    pararRelogio()
+    for (const chave of anteriores.keys()) esquecer(chave)
+  }
+}
