@@ -2,7 +2,7 @@ import { useChamada } from '../../lib/chamada/estado.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { dicaDe, onVideoChange } from '../../lib/preferencias/video.ts'
 import { Campo } from '../base/controles/Campo.tsx'
-import { IconMonitor, IconZap } from '../icons/index.ts'
+import { IconMonitor, IconSparkles } from '../icons/index.ts'
 import { Bloco } from './Bloco.tsx'
 import './Video.css'
 
@@ -36,7 +36,7 @@ export default function Video() {
       <Bloco titulo="Como o Murel transmite" descricao="O que ele decide sozinho, para você não ter que decidir.">
         <ul className="aba-video-fatos">
           <li>
-            <IconZap size={18} />
+            <IconSparkles size={18} />
             <p>Codifica pela placa de vídeo quando ela der conta, para o jogo não perder desempenho.</p>
           </li>
           <li>

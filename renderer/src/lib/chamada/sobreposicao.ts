@@ -1,6 +1,8 @@
 import type { Participant, Room } from 'livekit-client'
 import type { EstadoDaSobreposicao } from '../../../../comum/tipos/sobreposicao.ts'
 import { murelApp } from '../../ponte.ts'
+import { nomeDaConversa } from '../amigos/nomes.ts'
+import { usePrivado } from '../amigos/usePrivado.ts'
 import type { Escopo, Ler } from '../estado/escopo.ts'
 import { igual } from '../estado/igual.ts'
 import type { Membro } from '../presenca/membros.ts'
@@ -18,6 +20,8 @@ interface Fatos {
 }
 
 function tituloDe(ler: Ler, sala: string): string {
+  const conversa = ler(usePrivado).conversa(sala)
+  if (conversa) return `Chamada com ${nomeDaConversa(conversa, ler(useMembros).porConta)}`
   return ler(useNomesDeVoz).nomesDeVoz[sala] ?? TV_ROOMS.find(({ id }) => id === sala)?.label ?? ''
 }
 

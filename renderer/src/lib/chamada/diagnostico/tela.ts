@@ -1,4 +1,4 @@
-import type { LocalTrack, Participant, Room, Track } from 'livekit-client'
+import type { LocalVideoTrack, Participant, RemoteVideoTrack, Room } from 'livekit-client'
 import { repetir } from '../../estado/gatilhos.ts'
 import { amostra, type Lado, type LinhaDaTela } from './amostraDaTela.ts'
 import { anotar, type Entrada, emKbps, inteiro, razao, umaCasa } from './relatorio.ts'
@@ -9,11 +9,11 @@ interface Fluxo {
   chave: string
   lado: Lado
   quem: string
-  track: Track & Pick<LocalTrack, 'getRTCStatsReport'>
+  track: LocalVideoTrack | RemoteVideoTrack
 }
 
 /** What the capture and its sender really are, whatever was asked of them. */
-export function configDaCaptura({ mediaStreamTrack, sender }: Pick<Track, 'mediaStreamTrack' | 'sender'>) {
+export function configDaCaptura({ mediaStreamTrack, sender }: LocalVideoTrack) {
   try {
     const { width, height, frameRate, displaySurface } = mediaStreamTrack.getSettings()
     const parametros = sender?.getParameters()
@@ -89,7 +89,7 @@ export function gravarDiagnosticoTela(room: Room): () => void {
     anteriores.set(chave, { rtp, ms, impl })
 
     if (antes) anotar({ sala, quem, ...linha, implAntes: impl && antes.impl !== impl ? antes.impl : undefined })
-    if (lado !== 'envia') return
+    if (!('sender' in track)) return
     if (!antes) {
       const captura = configDaCaptura(track)
       return anotar({ sala, quem, lado, inicio: true, codec, perfil, perfilNome, impl, hw, captura })

@@ -33,6 +33,12 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
   const { mudar } = ler(useNavegacao)
   const chamada = escopo.store(useChamada)
   let ultimaEscolha = 0
+  let ultimoAviso = ''
+
+  function avisar(texto: string) {
+    ultimoAviso = texto
+    setError(texto)
+  }
 
   function cancelPreview(): void {
     get().preview?.videoTrack.stop()
@@ -58,6 +64,8 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
   async function startShare(sourceId: string, withAudio = false, quality?: QualidadePedida): Promise<void> {
     mudar({ pickerOpen: false })
     if (!chamada.getState().room) return
+    // What went wrong with the last share says nothing of this one.
+    if (ler(useFaixas).error === ultimoAviso) setError(null)
     const esta = ++ultimaEscolha
     const vale = () => esta === ultimaEscolha && !escopo.fim.aborted
     try {
@@ -67,7 +75,7 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
       else captura.videoTrack.stop()
     } catch (falha) {
       console.error('[murel] compartilhar tela falhou:', falha)
-      if (vale()) setError(falha instanceof Error && falha.name === 'NotAllowedError' ? BLOQUEADO : naoDeu(falha))
+      if (vale()) avisar(falha instanceof Error && falha.name === 'NotAllowedError' ? BLOQUEADO : naoDeu(falha))
     }
     // Picking a source raises it, before there is any capture whose end would restore it.
     if (esta === ultimaEscolha && !capturaAtiva(get())) restaurarPrioridade()
@@ -82,10 +90,10 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
     set({ preview: null, live: { captura, vida } })
     await transmitir(room.localParticipant, captura, vida.signal, {
       noAr: () => chamada.setState({ sharing: true }),
-      semSom: () => setError(SEM_SOM),
+      semSom: () => avisar(SEM_SOM),
       falhou(falha) {
         stopShare()
-        setError(naoDeu(falha))
+        avisar(naoDeu(falha))
       },
     })
   }

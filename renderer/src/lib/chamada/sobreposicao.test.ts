@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest'
+import type { Conversa } from '../../../../comum/tipos/amigos.ts'
+import { murelApp } from '../../teste/ponte.ts'
+import { salaDeTeste } from '../../teste/sala.ts'
+import { escopoDeTeste } from '../../teste/tela.tsx'
+import { usePrivado } from '../amigos/usePrivado.ts'
+import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
+import { useChamada } from './estado.ts'
+import { Sobreposicao } from './sobreposicao.ts'
+
+function naChamada(channel: string) {
+  const escopo = escopoDeTeste()
+  const sala = salaDeTeste()
+  const chamada = escopo.store(useChamada)
+  escopo.store(useNomesDeVoz).setState({ nomesDeVoz: { resenha: 'Resenha · Clube' } })
+  escopo.store(usePrivado).setState({ conversas: [{ id: 'grupo_1', nome: 'Os de sempre' } as Conversa] })
+  Sobreposicao(escopo)
+  chamada.setState({ room: sala.room, channel })
+  return { ...sala, chamada, mudou: () => chamada.setState(({ versao }) => ({ versao: versao + 1 })) }
+}
+
+/** What was sent since the last look. */
+const enviados = () => murelApp.sobreposicao.estado.mock.calls.splice(0).map(([estado]) => estado)
+
+test('the overlay is told of arriving, muting, speaking and leaving, and of nothing else', () => {
+  const { room, chegar, chamada, mudou } = naChamada('resenha')
+  const eu = { id: 'ana', nome: 'Alguém', avatar: '', cor: '', falando: false, mudo: true, eu: true }
+  expect(enviados()).toEqual([null, { titulo: 'Resenha · Clube', pessoas: [eu] }])
+  const deBia = () => enviados().map((estado) => estado?.pessoas[1])
+
+  const bia = chegar('bia')
+  const voz = bia.publicar('microphone')
+  mudou()
+  mudou()
+  expect(deBia()).toMatchObject([{ nome: 'bia', mudo: false, falando: false, eu: false }])
+  room.emit('activeSpeakersChanged', [bia.p])
+  voz.mutar(true)
+  mudou()
+  expect(deBia()).toMatchObject([{ falando: true, mudo: false }, { mudo: true }])
+
+  chamada.setState({ room: null, channel: null })
+  expect(enviados()).toEqual([null])
+})
+
+test.each([
+  ['grupo_1', 'Chamada com Os de sempre'],
+  ['cinema', 'Cinema'],
+  ['desconhecida', ''],
+])('the title of the room %s', (sala, titulo) => {
+  naChamada(sala)
+  expect(enviados().at(-1)?.titulo).toBe(titulo)
+})
