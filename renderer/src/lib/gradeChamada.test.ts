@@ -16,6 +16,7 @@ test.each([
 test.each([
   ['below a narrow stage', 600, 300, { x: 0, y: 216, largura: 600, altura: 84 }],
   ['below a tall stage', 1000, 700, { x: 0, y: 530, largura: 1000, altura: 170 }],
+  ['beside a stage too low for it', 600, 150, { x: 440, y: 0, largura: 160, altura: 150 }],
   ['beside a wide stage', 1000, 500, { x: 760, y: 0, largura: 240, altura: 500 }],
 ])('the strip lies %s', (_, largura, altura, fita) => {
   expect(repartir({ largura, altura }).fita).toEqual(fita)

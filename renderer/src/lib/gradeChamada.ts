@@ -66,9 +66,11 @@ const entre = (menor: number, valor: number, maior: number) => Math.max(menor, M
 /** The main area and the strip of the focus layout. */
 export function repartir({ largura, altura }: Tamanho): { principal: Caixa; fita: Caixa } {
   const tudo = { x: 0, y: 0, largura, altura }
-  if (largura < ESTREITO || altura > ALTO * largura) {
-    const fita = entre(84, 0.26 * altura, 170)
-    return { principal: { ...tudo, altura: altura - fita - GAP }, fita: { ...tudo, y: altura - fita, altura: fita } }
+  const abaixo = entre(84, 0.26 * altura, 170)
+  const sobra = altura - abaixo - GAP
+  // In a very low stage a strip below would leave the focused tile the smallest of all.
+  if ((largura < ESTREITO || altura > ALTO * largura) && sobra >= abaixo) {
+    return { principal: { ...tudo, altura: sobra }, fita: { ...tudo, y: altura - abaixo, altura: abaixo } }
   }
   const fita = entre(160, 0.24 * largura, 320)
   return { principal: { ...tudo, largura: largura - fita - GAP }, fita: { ...tudo, x: largura - fita, largura: fita } }
