@@ -30,6 +30,7 @@ test('the overlay is told of arriving, muting, speaking and leaving, and of noth
 
   const bia = chegar('bia')
   const voz = bia.publicar('microphone')
+  voz.mutar(false)
   mudou()
   mudou()
   expect(deBia()).toMatchObject([{ nome: 'bia', mudo: false, falando: false, eu: false }])
