@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { type Aberto, comApp, JANELA_VAZIA, pausa } from './app.ts'
+import { type Aberto, comApp, comPaginaVazia, JANELA_VAZIA, pausa } from './app.ts'
 import { intercalar, type Medida } from './medida.ts'
 
 /** From the start of the process to the page's first paint. */
@@ -51,14 +51,25 @@ export async function medir(): Promise<Medida[]> {
     () => comApp({}, (aberto) => primeiraPintura(aberto, 'splash.html')),
     () => comApp({ principal: JANELA_VAZIA }, (aberto) => primeiraPintura(aberto)),
   )
-  const medidas = async (aberto: Aberto, nome: Parameters<typeof pedidos>[1]) => {
+  const assentada = async (aberto: Aberto) => {
     await primeiraPintura(aberto)
     await pausa(1500)
-    const mb = memoria(aberto.processo.pid ?? 0)
-    return { mb, pedido: await pedidos(await aberto.pagina(), nome) }
+    return memoria(aberto.processo.pid ?? 0)
   }
-  const murel = await comApp({}, (aberto) => medidas(aberto, 'murelApp.loadConfig'))
-  const vazia = await comApp({ principal: JANELA_VAZIA }, (aberto) => medidas(aberto, 'vazio'))
+  // One at a time: two browsers would share their pages of memory.
+  const mb = { valor: await comApp({}, assentada), base: await comApp({ principal: JANELA_VAZIA }, assentada) }
+  const ponte = await comPaginaVazia((vazia) =>
+    comApp({}, async (aberto) => {
+      const pagina = await aberto.pagina()
+      // The sign-in's film, drawn in software, would be measured with the requests.
+      await pagina.emulateMedia({ reducedMotion: 'reduce' })
+      return intercalar(
+        5,
+        () => pedidos(pagina, 'murelApp.loadConfig'),
+        () => pedidos(vazia, 'vazio'),
+      )
+    }),
+  )
   const baseNome = 'janela vazia na mesma casca'
   return [
     { id: 'casca.pintura', meta: 1.25, nome: 'da partida à primeira pintura', ...pintura, unidade: 'ms', baseNome },
@@ -66,9 +77,8 @@ export async function medir(): Promise<Medida[]> {
       id: 'casca.ponte',
       meta: 1.25,
       nome: 'um pedido pela ponte',
-      valor: murel.pedido,
+      ...ponte,
       unidade: 'ms',
-      base: vazia.pedido,
       baseNome: 'pedido vazio',
     },
     ...(process.platform === 'linux'
@@ -77,9 +87,8 @@ export async function medir(): Promise<Medida[]> {
             id: 'casca.memoria',
             meta: 1.5,
             nome: 'memória com a janela aberta',
-            valor: murel.mb,
+            ...mb,
             unidade: 'MB',
-            base: vazia.mb,
             baseNome,
           },
         ]
