@@ -5,11 +5,13 @@ import { communityDragon, dataDragon } from './lol/sites.ts'
 import { myinstants } from './myinstants.ts'
 import { spotify } from './spotify.ts'
 import { midiaDoValorant } from './valorant.ts'
+import { youtube } from './youtube/index.ts'
 
 export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
 
 const SITES: Record<string, Site> = {
   'www.myinstants.com': myinstants,
+  'www.youtube.com': youtube,
   'api.giphy.com': giphy,
   'media1.giphy.com': midiaDoGiphy,
   'api.spotify.com': spotify,

@@ -18,6 +18,7 @@ import { criarSalas } from './salas.ts'
 import { criarDireitos } from './servidores/direitos.ts'
 import { criarMembros } from './servidores/membros.ts'
 import { criarSockets } from './sockets.ts'
+import { criarTv } from './tv/index.ts'
 
 /** What the areas that need an account share. */
 export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midia: () => Promise<ServidorDeMidia>) {
@@ -30,6 +31,7 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
   const jogos = criarJogos(banco)
   const conquistas = criarConquistas(banco, jogos)
   const planos = criarPlanos(banco)
+  const sockets = criarSockets(ingressos)
   return {
     banco,
     sessoes,
@@ -48,7 +50,8 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
     presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas)),
     midia: criarMidia(midia),
     riot: criarRiot(banco),
-    sockets: criarSockets(ingressos),
+    sockets,
+    tv: criarTv(sockets, salas),
   }
 }
 

@@ -17,10 +17,11 @@ export interface Ligacao {
 
 /** A frame that `aoReceber` throws at closes the socket, so that the app's mistakes show. */
 type Atender = (ligacao: Ligacao) => { aoReceber: (quadro: unknown) => void; aoFechar: () => void }
+type Admite = (conta: string, room: string) => boolean
 
-/** The service's WebSockets: JSON frames, on a path that a one-time ticket was made for. */
+/** The service's WebSockets: JSON frames, on the path and room that a one-time ticket was made for. */
 export function criarSockets(ingressos: Ingressos) {
-  const caminhos = new Map<string, Atender>()
+  const caminhos = new Map<string, { atender: Atender; admite: Admite }>()
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAIOR_QUADRO_BYTES })
 
   function receber(socket: WebSocket, atender: Atender, { conta, room }: Pick<Ligacao, 'conta' | 'room'>) {
@@ -38,14 +39,17 @@ export function criarSockets(ingressos: Ingressos) {
   }
 
   return {
-    atender: (path: string, atender: Atender): void => void caminhos.set(path, atender),
+    atender: (path: string, atender: Atender, admite: Admite = () => true): void =>
+      void caminhos.set(path, { atender, admite }),
     ouvir(servidor: EventEmitter): void {
       servidor.on('upgrade', (pedido: IncomingMessage, canal: Duplex, inicio: Buffer) => {
         const { pathname, searchParams } = new URL(pedido.url ?? '', 'http://servico')
         const ingresso = ingressos.gastar(searchParams.get('t') ?? '')
-        const atender = caminhos.get(pathname)
-        if (!atender || ingresso?.path !== pathname) return void canal.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
-        sockets.handleUpgrade(pedido, canal, inicio, (socket) => receber(socket, atender, ingresso))
+        const caminho = caminhos.get(pathname)
+        const vale = ingresso?.path === pathname && ingresso.room === (searchParams.get('room') ?? '')
+        if (!vale || !caminho?.admite(ingresso.conta, ingresso.room))
+          return void canal.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
+        sockets.handleUpgrade(pedido, canal, inicio, (socket) => receber(socket, caminho.atender, ingresso))
       })
     },
     /** Cuts every socket, as a lost network would; done once each one's `aoFechar` has run. */

@@ -3,13 +3,7 @@ import { ehTelaDeOutro, type Item, temVideo } from '../../lib/chamada/palco/iten
 import { useTela } from '../../lib/chamada/tela/useTela.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
-import { murelApp } from '../../ponte.ts'
-
-const setFullscreen = (ligar: boolean): void => void murelApp.setFullscreen(ligar).catch(() => {})
-
-/** The sidebar's button sends its key to the window itself, which is no element. */
-const ehDigitacao = (alvo: EventTarget | null) =>
-  alvo instanceof HTMLElement && (alvo.isContentEditable || alvo.matches('input:not([type="range"]), textarea, select'))
+import { ehDigitacao, ehTeclaDeTelaCheia, setFullscreen } from '../../lib/pagina/telaCheia.ts'
 
 /** Which tile is large, and whether it covers the window; the keys F and Escape change both. */
 export function useFoco(itens: Item[]) {
@@ -54,7 +48,7 @@ export function useFoco(itens: Item[]) {
     const coberta = pickerOpen || settingsOpen || ler(useTela).preview
     if (e.defaultPrevented || e.repeat || coberta || ehDigitacao(e.target)) return
     if (e.key === 'Escape') return cinema ? sairCinema() : focar(undefined)
-    if ((e.key !== 'f' && e.key !== 'F') || e.ctrlKey || e.metaKey || e.altKey) return
+    if (!ehTeclaDeTelaCheia(e)) return
     e.preventDefault()
     return cinema ? sairCinema() : entrarCinema()
   })

@@ -1,4 +1,5 @@
-import { Suspense } from 'react'
+import { lazy, Suspense } from 'react'
+import { useChamada } from '../../lib/chamada/estado.ts'
 import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
@@ -7,6 +8,21 @@ import { FundoVivo } from '../base/fundo/FundoVivo.tsx'
 import { IconHash } from '../icons/index.ts'
 import { Faixas } from './Faixas.tsx'
 import { ABAIXO, TELAS } from './telas.ts'
+
+const TVRoom = lazy(() => import('../tv/TVRoom.tsx'))
+
+/** It keeps this one place in the tree whatever its form, or its player would load again. */
+function SalaDeTv() {
+  const tvRoom = useChamada((c) => c.murelToken && c.tvRoom)
+  if (!tvRoom) return null
+  return (
+    <ErrorBoundary key={tvRoom} nome="A sala de vídeo">
+      <Suspense>
+        <TVRoom channel={tvRoom} />
+      </Suspense>
+    </ErrorBoundary>
+  )
+}
 
 function SemCanais() {
   const vazio = useCommunity((c) => c.ready && !c.text.length)
@@ -32,6 +48,7 @@ export function Centro() {
       </div>
       <section className="room-centro">
         <Faixas />
+        <SalaDeTv />
         {[tela && TELAS[tela], abaixo && ABAIXO[abaixo]].map(
           (parte) =>
             parte && (

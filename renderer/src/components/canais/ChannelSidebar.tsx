@@ -8,6 +8,7 @@ import { CabecaDoServidor } from './CabecaDoServidor.tsx'
 import { CanaisDeTexto } from './CanaisDeTexto.tsx'
 import { Jogos } from './Jogos.tsx'
 import { PainelDoUsuario } from './PainelDoUsuario.tsx'
+import { SalasDeTv } from './SalasDeTv.tsx'
 import { SalasDeVoz } from './SalasDeVoz.tsx'
 import { PainelDeVoz } from './voz/PainelDeVoz.tsx'
 import './ChannelSidebar.css'
@@ -34,6 +35,7 @@ function Canais() {
       </div>
       <CanaisDeTexto />
       <SalasDeVoz />
+      <SalasDeTv />
       <Jogos />
     </>
   )

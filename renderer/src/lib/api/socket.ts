@@ -12,9 +12,10 @@ interface Opcoes {
   /** Each frame that is a JSON record; others are dropped. */
   aoReceber: (quadro: Registro) => void
   aoAbrir?: () => void
-  /** The connection was lost or couldn't be made; another try follows. */
-  aoCair?: () => void
-  esperaMs?: number
+  /** The socket closed, with this code; another try follows. A ticket that fails is only tried again. */
+  aoCair?: (codigo: number) => void
+  /** The wait before the next try, by how many came before it since the last open. */
+  esperaMs?: (tentativa: number) => number
 }
 
 function lerQuadro(texto: string): unknown {
@@ -26,8 +27,9 @@ function lerQuadro(texto: string): unknown {
 }
 
 /** A WebSocket to the service that connects again, with a new ticket each time, until it is closed. */
-export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair, esperaMs = ESPERA_MS }: Opcoes) {
+export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair, esperaMs }: Opcoes) {
   let vivo = true
+  let tentativa = 0
   let socket: WebSocket | undefined
   let volta: ReturnType<typeof setTimeout> | undefined
 
@@ -37,22 +39,26 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
     const servico = base.replace(/^http/, 'ws').replace(/\/+$/, '')
     const sala = room && `room=${encodeURIComponent(room)}&`
     socket = new WebSocket(`${servico}${path}?${sala}t=${encodeURIComponent(ticket)}`)
-    socket.onopen = () => aoAbrir?.()
+    socket.onopen = () => {
+      tentativa = 0
+      aoAbrir?.()
+    }
     // An error is always followed by the close.
-    socket.onclose = cair
+    socket.onclose = ({ code }) => {
+      voltar()
+      if (vivo) aoCair?.(code)
+    }
     socket.onmessage = ({ data }) => {
       const quadro = lerQuadro(data)
       if (vivo && ehRegistro(quadro)) aoReceber(quadro)
     }
   }
 
-  function cair() {
-    if (!vivo) return
-    volta = setTimeout(() => conectar().catch(cair), esperaMs)
-    aoCair?.()
+  function voltar() {
+    if (vivo) volta = setTimeout(() => conectar().catch(voltar), esperaMs?.(tentativa++) ?? ESPERA_MS)
   }
 
-  conectar().catch(cair)
+  conectar().catch(voltar)
   return {
     /** Answers whether the frame went out: nothing is kept for a socket that is down. */
     enviar(quadro: object): boolean {

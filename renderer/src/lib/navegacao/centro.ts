@@ -1,6 +1,7 @@
 import { useChamada } from '../chamada/estado.ts'
 import { isConversa } from '../chamada/salas.ts'
 import { derivar } from '../estado/escopo.ts'
+import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
 import { useServidorAberto } from '../servidores/useServidores.ts'
 import type { Navegacao, TelaDeJogo } from './navegacao.ts'
 import { useNavegacao } from './useNavegacao.ts'
@@ -50,11 +51,13 @@ export function centroDe(s: Situacao) {
 
 /** What the centre column shows. */
 export const useCentro = derivar((ler) => {
-  const { room, channel, servidorDaChamada, tvRoom, murelToken } = ler(useChamada)
+  const { room, channel, servidorDaChamada, tvRoom, murelToken, connectingTo } = ler(useChamada)
+  // A watch-together room is connected a moment before it is shown, and gets no stage meanwhile.
+  const aCaminhoDaTv = connectingTo && ler(useNomesDeVoz).ehSalaTv(channel)
   return centroDe({
     ...ler(useNavegacao),
     semServidor: ler(useServidorAberto).semServidor,
-    channel: room && channel,
+    channel: room && !aCaminhoDaTv ? channel : null,
     servidorDaChamada,
     naTv: Boolean(tvRoom && murelToken),
   })

@@ -129,6 +129,11 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     return room === CANCELADA ? null : room
   }
 
+  function mostrarTv(id: string) {
+    ler(useNavegacao).mudar({ tvMinimizada: false })
+    set({ tvRoom: id })
+  }
+
   /** Leaves the call, and gives up a join that is still running. */
   function disconnect(): Promise<void> {
     cancelarEntrada()
@@ -159,7 +164,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     /** Joins a room of any kind, and shows it as the kind it is. */
     async irPara(id: string) {
       const room = await entrar(id)
-      if (room && room !== CANCELADA) set({ tvRoom: ler(useNomesDeVoz).ehSalaTv(id) ? id : null })
+      if (room && room !== CANCELADA && ler(useNomesDeVoz).ehSalaTv(id)) mostrarTv(id)
       return room
     },
     /** What picking a voice channel does: the centre makes room for its stage. */
@@ -170,9 +175,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     },
     async entrarTv(id: string): Promise<void> {
       setError(null)
-      if (!(await join(id))) return
-      set({ tvRoom: id })
-      ler(useNavegacao).mudar({ tvMinimizada: false })
+      if (await join(id)) mostrarTv(id)
     },
   }
 }
