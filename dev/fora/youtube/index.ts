@@ -22,3 +22,11 @@ export const youtube: Site = ({ pathname }, resposta) => {
   else if (pathname.startsWith('/embed/')) resposta.writeHead(200, { 'content-type': 'text/html' }).end(PLAYER)
   else resposta.writeHead(404).end()
 }
+
+/** Evaluated in a player's frame, it answers where its video stands and since when (ms since the epoch). */
+export const LER_VIDEO = '({ posicao: tempo(), tocando: video.estado === TOCANDO, desde: video.desde })'
+export interface Video {
+  posicao: number
+  tocando: boolean
+  desde: number
+}
