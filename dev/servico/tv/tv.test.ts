@@ -21,7 +21,7 @@ async function abrir() {
     const quadros = on(ws, 'message')
     async function estado() {
       for (;;) {
-        const quadro = JSON.parse(String((await quadros.next()).value))
+        const quadro = JSON.parse(String((await quadros.next()).value?.[0]))
         if (quadro.t === 'state') return quadro
       }
     }
