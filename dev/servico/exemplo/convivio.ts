@@ -33,9 +33,9 @@ export async function presencas({ servico, pessoas, servidores: { clube, taverna
     bia.aparecer({ avatar: retrato(322), status: 'só mais uma e eu durmo', bio: 'Suporte de coração.' }),
     caio.aparecer({ avatar: retrato(200), voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
     duda.aparecer({ cor: '#c2557f', voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
-    enzo.aparecer({ avatar: retrato(24), voice: 'jogos' }),
-    fe.aparecer({ presenca: 'ausente', status: 'fui jantar', voice: 'jogos' }),
-    gui.aparecer({ avatar: retrato(140), squad }),
+    enzo.aparecer({ avatar: retrato(24), voice: 'jogos', efeito: 'gatos-goticos' }),
+    fe.aparecer({ presenca: 'ausente', status: 'fui jantar', voice: 'jogos', efeito: 'sakura-fubuki' }),
+    gui.aparecer({ avatar: retrato(140), squad, efeito: 'tempestade-oni' }),
     helo.aparecer({ avatar: retrato(255), presenca: 'ocupado', voice: taverna.voz('Mesa principal') }),
     ju.aparecer({ presenca: 'dormindo' }),
   ])

@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import filme from '../../renderer/src/assets/scene.mp4'
+import { EfeitoEmVideo } from '../../renderer/src/components/perfil/efeito/EfeitoEmVideo.tsx'
+import { EfeitoMotor, type PropsDoMotor } from '../../renderer/src/components/perfil/efeito/EfeitoMotor.tsx'
+import { publicarAmbiente } from '../../renderer/src/lib/fx/ambiente.ts'
+import { criarPintura } from '../../renderer/src/lib/fx/hover/pintura.ts'
+import { informarOrcamento } from '../../renderer/src/lib/fx/orcamento.ts'
+import { EFEITOS } from '../../renderer/src/lib/fx/presets/index.ts'
+import { abrirBancada } from './efeitos/bancada.tsx'
+import { Cartao, DONA, FICHAS } from './efeitos/Cartao.tsx'
+import { ENSAIO } from './efeitos/ensaio.ts'
+
+const ESPERA = { timeout: 60_000 }
+
+beforeEach(async () => {
+  await page.viewport(600, 1100)
+  informarOrcamento({ naFrente: true, reduzido: false, transmitindo: false })
+})
+afterEach(() => vi.restoreAllMocks())
+
+const CASOS = FICHAS.filter(({ carregar }) => carregar).flatMap((ficha) =>
+  (['ultra', 'medio', 'baixo'] as const).map((qualidade) => ({ id: ficha.id, ficha, qualidade })),
+)
+
+test.each(CASOS)('$id plays at $qualidade through every signal without a warning', async (caso) => {
+  const avisar = vi.spyOn(console, 'warn')
+  const { avancar, ateOMomento, voz, mouse, fechar } = await abrirBancada(caso)
+  onTestFinished(fechar)
+  avancar(3)
+  voz({ falando: true })
+  Object.assign(mouse, { x: 200, y: 90, dentro: true })
+  avancar(6)
+  voz({ mudo: true })
+  expect(ateOMomento()).toBe(caso.ficha.momentos.length > 0)
+  expect(avisar.mock.calls.filter(([aviso]) => String(aviso).startsWith('[fx]'))).toEqual([])
+})
+
+const noCartao = (props: Partial<PropsDoMotor> = {}) => (
+  <Cartao onde="compacto" pessoa={DONA} x={100} y={100}>
+    <EfeitoMotor ficha={ENSAIO} teto="medio" perfil={{ ...DONA }} opcoes={{ fase: 1 }} {...props} />
+  </Cartao>
+)
+const mostrador = () => document.querySelector('.fx-dom output')
+const tempo = () => Number.parseFloat(mostrador()?.textContent ?? '')
+const nivel = () => mostrador()?.textContent?.split(' ')[1]
+
+test('an equal profile doesn’t restart an effect; a share lowers it at the same time; a new key plays it again', async () => {
+  const { rerender } = await render(noCartao({ pausado: true }))
+  await expect.poll(nivel, ESPERA).toBe('medio')
+  const primeiro = mostrador()
+  await rerender(noCartao())
+  await expect.poll(tempo, ESPERA).toBeGreaterThan(1)
+  await rerender(noCartao({ pausado: true }))
+  expect(mostrador()).toBe(primeiro)
+
+  const parado = tempo()
+  publicarAmbiente({ transmitindo: true })
+  await expect.poll(nivel, ESPERA).toBe('baixo')
+  expect(tempo()).toBe(parado)
+  await rerender(noCartao({ chave: 1 }))
+  expect(tempo()).toBeLessThan(parado)
+})
+
+test('one lost context restarts an effect, and a second lowers it', async () => {
+  const perder = () =>
+    document
+      .querySelector<HTMLCanvasElement>('.atras canvas')
+      ?.getContext('webgl2')
+      ?.getExtension('WEBGL_lose_context')
+      ?.loseContext()
+  await render(noCartao({ pausado: true }))
+  await expect.poll(nivel, ESPERA).toBe('medio')
+  const primeiro = mostrador()
+  perder()
+  await expect.poll(() => mostrador() === primeiro, ESPERA).toBe(false)
+  expect(nivel()).toBe('medio')
+  perder()
+  await expect.poll(nivel, ESPERA).toBe('baixo')
+})
+
+test('the popup and what spills round it tilt as one', async () => {
+  await render(noCartao({ teto: 'baixo', pausado: true }))
+  await expect.poll(nivel, ESPERA).toBe('baixo')
+  const giro = (seletor: string) => document.querySelector<HTMLElement>(seletor)?.style.transform
+  await page.getByRole('dialog').hover({ position: { x: 330, y: 20 } })
+  await expect.poll(() => giro('.uc-popup'), ESPERA).toMatch(/rotateX\(2\.\d+deg\) rotateY\(2\.\d+deg\)/)
+  expect(giro('.fx-fora')).toBe(giro('.uc-popup'))
+})
+
+test('films rest on a telling frame without the focus, and are pictures in reduced motion', async () => {
+  const video = { fundo: filme, topo: filme, moldura: filme, brilhos: filme, parado: DONA.avatar ?? '' }
+  const filmes = () => [...document.querySelectorAll('video')].map(({ paused, currentTime }) => paused && currentTime)
+  informarOrcamento({ naFrente: false })
+  await render(<EfeitoEmVideo id="filme" video={video} pausado={false} />)
+  expect(filmes()).toEqual([2, 2, 2, 2])
+  informarOrcamento({ naFrente: true })
+  await expect.poll(filmes).toEqual([false, false, false, false])
+  informarOrcamento({ reduzido: true })
+  await expect.poll(() => [filmes().length, document.images.length]).toEqual([0, 3])
+})
+
+test.each([0, 224])('every strip can be drawn on a row %i px wide', (w) => {
+  const ctx = document.createElement('canvas').getContext('2d')
+  for (const { id, lista } of EFEITOS) {
+    const pintar = criarPintura(lista)
+    for (let t = 0; ctx && t < 2; t += 0.05) {
+      ctx.reset()
+      pintar(ctx, { w, h: w / 5, t, dt: 0.05, v: 1 })
+    }
+    if (w) expect(ctx?.getImageData(w - 60, 20, 1, 1).data[3], id).toBeGreaterThan(0)
+  }
+})
