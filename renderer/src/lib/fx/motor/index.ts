@@ -48,6 +48,8 @@ export function montarFx(montagem: MontagemDoMotor): Motor {
   let parado = false
   let pedido = 0
   let ultimoMs = 0
+  /** The measuring of the card that a still picture's bodies came to rest on. */
+  let assentadoEm = 0
 
   const deveAndar = () => !parado && !pausado && geo.w > 0 && (useOrcamento.getState().naFrente || execucao.naIntro())
 
@@ -71,12 +73,14 @@ export function montarFx(montagem: MontagemDoMotor): Motor {
   }
 
   function redesenhar() {
-    if (!pedido && !parado) execucao.redesenhar()
+    if (pausado && assentadoEm && assentadoEm !== geo.versaoBlocos) assentar()
+    else if (!pedido && !parado) execucao.redesenhar()
     acordar()
   }
 
   function assentar() {
     if (parado || !pausado) return
+    assentadoEm = geo.versaoBlocos
     execucao.emSilencio(() => execucao.assentar(PASSOS_ATE_ASSENTAR, PASSO_PARADO_S))
     execucao.redesenhar()
   }
@@ -103,8 +107,9 @@ export function montarFx(montagem: MontagemDoMotor): Motor {
     agora: execucao.agora,
     pausar(sim) {
       pausado = sim || reduzido
-      if (pausado) descansar()
-      else acordar()
+      if (!pausado) return acordar()
+      descansar()
+      execucao.terminarNome()
     },
     parar() {
       parado = true

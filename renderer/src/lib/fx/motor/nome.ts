@@ -99,7 +99,8 @@ export function animarNome({ cartao, slot, tl, estilo = 'subir', cor = '#ffffff'
 
   const fim = em + ULTIMA_LETRA_S + letras.length * ENTRE_LETRAS_S
   tl.durante(0, fim, (k) => {
-    if (k === 1) return parar()
+    // A card that is laid out anew would leave the copies behind.
+    if (k === 1 || `${titulo.offsetWidth}px` !== width) return parar()
     for (const [i, letra] of letras.entries()) ESTILOS[estilo](letra, k * fim - em - i * ENTRE_LETRAS_S)
   })
   return { parar }
