@@ -7,6 +7,9 @@ export const talvez = <const F extends v.GenericSchema>(forma: F) => v.fallback(
 /** The same for a field whose null says "none". */
 export const talvezNulo = <const F extends v.GenericSchema>(forma: F) => v.fallback(v.nullish(forma), undefined)
 
+/** A field that is null when it is anything else. */
+export const ouNulo = <const F extends v.GenericSchema>(forma: F) => v.fallback(v.nullable(forma), null)
+
 /** A list without its wrong entries. */
 export const listaDe = <const F extends v.GenericSchema>(forma: F) =>
   v.pipe(
@@ -16,6 +19,14 @@ export const listaDe = <const F extends v.GenericSchema>(forma: F) =>
 
 export const cheio = v.pipe(v.string(), v.nonEmpty())
 export const finito = v.pipe(v.number(), v.finite())
+
+/** The last moment that a date can hold: a later one makes the time formatter throw. */
+const MAIOR_DATA_MS = 8.64e15
+export const momento = v.pipe(finito, v.minValue(0), v.maxValue(MAIOR_DATA_MS))
+
+/** A text that is empty, and a mark that is off, when they are missing. */
+export const palavra = v.fallback(v.string(), '')
+export const sim = v.fallback(v.boolean(), false)
 
 export const texto = talvez(v.string())
 export const numero = talvez(finito)

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, texto } from './limpeza.ts'
+import { cheio, contagem, finito, listaDe, marca, momento, numero, palavra, talvez, texto } from './limpeza.ts'
 
 /** Texts are measured in UTF-16 units, as mentions are. */
 export const MAIOR_TEXTO = 4000
@@ -15,12 +15,7 @@ export const PRAZO_EDICAO_MS = 2 * 60_000
 /** For the asker alone, or for everybody in the room. */
 export type Alcance = 'me' | 'everyone'
 
-/** The last moment that a date can hold: a later one makes the time formatter throw. */
-const MAIOR_DATA_MS = 8.64e15
-
-const momento = v.pipe(finito, v.minValue(0), v.maxValue(MAIOR_DATA_MS))
 const endereco = talvez(v.pipe(v.string(), v.regex(/^https?:\/\//)))
-const palavra = v.fallback(v.string(), '')
 
 const anexo = v.object({ id: cheio, name: texto, size: numero })
 

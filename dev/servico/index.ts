@@ -12,14 +12,19 @@ import { lerServidorDeMidia } from './chamadas/midia.ts'
 import { rotasDoChat } from './chat/index.ts'
 import { rotasDasConquistas } from './conquistas/index.ts'
 import { criarContas } from './contas/index.ts'
+import { rotasDasDenuncias } from './denuncias/index.ts'
+import { criarAgenda } from './eventos/agenda.ts'
+import { rotasDosEventos } from './eventos/index.ts'
 import { rotasDosJogos } from './jogos/index.ts'
 import { rotasDoLol } from './lol/index.ts'
 import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
+import { relogio } from './relogio.ts'
 import { rotasDosServidores } from './servidores/index.ts'
 import { rotasDoSoundboard } from './soundboard/index.ts'
 import { rotasDoSpotify } from './spotify.ts'
+import { criarTorneios } from './torneios/index.ts'
 
 export const PORTA = 47700
 
@@ -43,6 +48,8 @@ export async function abrirServico({
   const contas = criarContas(banco, duracaoMs)
   const midiaLocal = criarMidiaLocal()
   const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas, async () => midia ?? midiaLocal.ligar()) }
+  const agenda = criarAgenda(pecas)
+  const torneios = criarTorneios(pecas, agenda)
   const app = new Hono()
     .use(
       cors({
@@ -55,6 +62,9 @@ export async function abrirServico({
     )
     .route('/', contas.rotas)
     .route('/', rotasDosServidores(pecas))
+    .route('/', rotasDosEventos(pecas, agenda))
+    .route('/', torneios.rotas)
+    .route('/', rotasDasDenuncias(pecas))
     .route('/', rotasDoChat(pecas))
     .route('/', rotasDosAmigos(pecas))
     .route('/', rotasDePresenca(pecas))
@@ -76,11 +86,13 @@ export async function abrirServico({
     aberto.once('error', falhou)
   })
   pecas.sockets.ouvir(servidor)
+  const paradas = [agenda.andar, torneios.andar].map(relogio.acompanhar)
   const { port } = servidor.address() as { port: number }
   let fim: Promise<void> | undefined
   /** Ends the service, open streams and all; asked again it answers the same end. */
   const fechar = () => {
     fim ??= new Promise<void>((pronto) => {
+      for (const parar of paradas) parar()
       const cortados = pecas.sockets.derrubar()
       servidor.close(async () => {
         await cortados

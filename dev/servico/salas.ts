@@ -54,6 +54,10 @@ export function criarSalas(banco: Banco, direitos: Direitos) {
     /** Whether somebody may remove what others wrote there. */
     modera: (conta: Conta, { servidor }: Sala) =>
       Boolean(servidor && direitos.permissoes(conta, direitos.membro(conta, servidor)).includes('channels.manage')),
+    /** Where a server's news is posted. */
+    primeiraDeTexto: (servidor: string) =>
+      banco.um<{ id: string }>(`SELECT id FROM canal WHERE servidor = ? AND tipo = 'text' ORDER BY rowid`, servidor)
+        ?.id,
     /** Ids of a server's voice rooms. */
     deVoz: (servidor: string) =>
       banco

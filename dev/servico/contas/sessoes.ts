@@ -77,6 +77,9 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
   })
 
   function abrir(conta: string) {
+    if (banco.um('SELECT 1 FROM suspensao WHERE conta = ?', conta)) {
+      throw new Recusa(403, 'Esta conta foi suspensa pela equipe do Murel.')
+    }
     const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
     banco.fazer(
       'INSERT INTO sessao (id, conta, acesso, expira, renovacao, criada, vista, entrou) VALUES (?, ?, ?, ?, ?, ?, ?, ?)',
@@ -117,13 +120,19 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
   }
 
   const encerrar = (id: string) => banco.fazer('DELETE FROM sessao WHERE id = ?', id)
+  const encerrarTodas = (conta: string) => banco.fazer('DELETE FROM sessao WHERE conta = ?', conta)
 
   return {
     abrir,
     renovar,
     encerrar,
     contaDe,
-    encerrarTodas: (conta: string) => banco.fazer('DELETE FROM sessao WHERE conta = ?', conta),
+    encerrarTodas,
+    /** Ends an account's sessions and gives it no other. */
+    suspender(conta: string): void {
+      banco.fazer('INSERT OR IGNORE INTO suspensao VALUES (?)', conta)
+      encerrarTodas(conta)
+    },
     /** Who sends a request, by its bearer token. */
     quem(c: Context): { sessao: SessaoGuardada; conta: Conta } {
       const [, token] = c.req.header('authorization')?.match(/^Bearer ([\w-]+)$/) ?? []

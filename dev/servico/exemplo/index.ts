@@ -1,6 +1,7 @@
 // A world to try the app in, filled through the service's own rules.
 
 import { abrirServico } from '../index.ts'
+import { agenda } from './agenda.ts'
 import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { fundar, type Mundo } from './mundo.ts'
@@ -15,6 +16,7 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   presencas,
   conversa,
   perfis,
+  agenda,
 }
 
 /** A service with the example in it; `mundo.servico.fechar()` ends it. */

@@ -39,8 +39,11 @@ export function criarMembros(banco: Banco, direitos: Direitos, fluxos: Fluxos, m
     sair(conta: string, servidor: string): boolean {
       const antes = de(servidor)
       const saiu = banco.fazer('DELETE FROM membro WHERE servidor = ? AND conta = ?', servidor, conta) > 0
-      if (saiu) avisar(servidor, antes)
-      return saiu
+      if (!saiu) return false
+      avisar(servidor, antes)
+      // Their seats at events are free.
+      fluxos.avisar('canais', de(servidor), { t: 'eventos:changed' })
+      return true
     },
     /** A server as one account sees it. */
     mostrar(servidor: Servidor, conta: Conta) {

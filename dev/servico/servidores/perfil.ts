@@ -46,9 +46,11 @@ export function rotasDePerfil({ banco, sessoes, direitos, membros, arquivos }: P
       const tipo = conferir(imagem, c.req.param('tipo'))
       const achada = banco.um<{ tipo: string; bytes: Uint8Array<ArrayBuffer> }>(
         `SELECT arquivo.tipo, bytes FROM servidor JOIN arquivo ON arquivo.id = servidor.${tipo}
-         WHERE servidor.id = ?1 AND (listado OR EXISTS (SELECT 1 FROM membro WHERE servidor = ?1 AND conta = ?2))`,
+         WHERE servidor.id = ?1 AND (listado OR EXISTS (SELECT 1 FROM membro WHERE servidor = ?1 AND conta = ?2)
+           OR ?3 = 'admin' AND EXISTS (SELECT 1 FROM verificacao WHERE servidor = ?1 AND estado = 'pendente'))`,
         c.req.param('id'),
         conta.id,
+        conta.papel,
       )
       if (!achada) throw new Recusa(404, 'Este servidor não tem essa imagem.')
       return c.body(achada.bytes, 200, { 'content-type': achada.tipo, 'x-content-type-options': 'nosniff' })

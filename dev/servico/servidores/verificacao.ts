@@ -32,41 +32,48 @@ export function decidirVerificacao({ banco, membros }: Pecas, servidor: string, 
   membros.avisar(servidor)
 }
 
-/** What a server needs for the seal, and its owner's request for it. */
-export function rotasDeVerificacao({ banco, sessoes, direitos, membros }: Pecas) {
+/** What a server needs for the seal. */
+export function criteriosDe(
+  { banco, membros }: Pecas,
+  dono: Conta,
+  { id, descricao, icone, capa }: Servidor,
+): Criterio[] {
+  const moderador = banco.um(
+    `SELECT 1 FROM cargoDe JOIN cargo ON cargo.id = cargoDe.cargo, json_each(permissoes)
+       WHERE cargoDe.servidor = ? AND conta <> ? AND value IN ('members.kick', 'members.ban')`,
+    id,
+    dono.id,
+  )
+  const criterio = (obrigatorio: boolean) => (id: string, texto: string, ok: unknown) => ({
+    id,
+    texto,
+    ok: Boolean(ok),
+    obrigatorio,
+  })
+  const [exigido, desejado] = [criterio(true), criterio(false)]
+  return [
+    exigido('dono', 'Dono com verificação em duas etapas', dono.totp),
+    exigido('foto', 'Foto do servidor', icone),
+    exigido(
+      'apresentacao',
+      `Apresentação com pelo menos ${MENOR_APRESENTACAO} caracteres`,
+      [...descricao.trim()].length >= MENOR_APRESENTACAO,
+    ),
+    exigido('membros', `Pelo menos ${MENOS_MEMBROS} membros`, membros.de(id).length >= MENOS_MEMBROS),
+    desejado('capa', 'Capa do servidor', capa),
+    desejado('moderacao', 'Um moderador além do dono', moderador),
+  ]
+}
+
+/** An owner's request for the seal. */
+export function rotasDeVerificacao(pecas: Pecas) {
+  const { banco, sessoes, direitos } = pecas
+
   function proprio(conta: Conta, id: string): Servidor {
     const servidor = direitos.membro(conta, id)
     if (id === OFICIAL) throw new Recusa(400, 'O servidor oficial não passa por verificação.')
     if (servidor.dono !== conta.id) throw new Recusa(403, 'Só o dono cuida da verificação do servidor.')
     return servidor
-  }
-
-  function criterios(dono: Conta, { id, descricao, icone, capa }: Servidor): Criterio[] {
-    const moderador = banco.um(
-      `SELECT 1 FROM cargoDe JOIN cargo ON cargo.id = cargoDe.cargo, json_each(permissoes)
-       WHERE cargoDe.servidor = ? AND conta <> ? AND value IN ('members.kick', 'members.ban')`,
-      id,
-      dono.id,
-    )
-    const criterio = (obrigatorio: boolean) => (id: string, texto: string, ok: unknown) => ({
-      id,
-      texto,
-      ok: Boolean(ok),
-      obrigatorio,
-    })
-    const [exigido, desejado] = [criterio(true), criterio(false)]
-    return [
-      exigido('dono', 'Dono com verificação em duas etapas', dono.totp),
-      exigido('foto', 'Foto do servidor', icone),
-      exigido(
-        'apresentacao',
-        `Apresentação com pelo menos ${MENOR_APRESENTACAO} caracteres`,
-        [...descricao.trim()].length >= MENOR_APRESENTACAO,
-      ),
-      exigido('membros', `Pelo menos ${MENOS_MEMBROS} membros`, membros.de(id).length >= MENOS_MEMBROS),
-      desejado('capa', 'Capa do servidor', capa),
-      desejado('moderacao', 'Um moderador além do dono', moderador),
-    ]
   }
 
   function situacao(dono: Conta, servidor: Servidor): Verificacao {
@@ -77,7 +84,7 @@ export function rotasDeVerificacao({ banco, sessoes, direitos, membros }: Pecas)
     const ultimaDecisao = pedidos.find(({ estado }) => estado !== 'pendente')
     return {
       estado: servidor.selo || (ultimaDecisao?.estado === 'revogado' ? 'revogado' : 'nao_verificado'),
-      criterios: criterios(dono, servidor),
+      criterios: criteriosDe(pecas, dono, servidor),
       ...(pedidos[0]?.estado === 'pendente' && { pedido: true }),
       ...(ultimaDecisao && { ultimaDecisao }),
     }

@@ -63,7 +63,8 @@ export function createCommunityApi(authed: Authed) {
         signal: AbortSignal.timeout(30_000),
       })
       if (!resposta.ok) throw await recusa(resposta, 'Não consegui abrir o anexo.')
-      return URL.createObjectURL(await resposta.blob())
+      // Plain bytes, whatever they call themselves: an HTML or SVG at this page's origin could run.
+      return URL.createObjectURL(new Blob([await resposta.blob()], { type: 'application/octet-stream' }))
     },
     async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File): Promise<{ servidor?: Servidor }> {
       if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')

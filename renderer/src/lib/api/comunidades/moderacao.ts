@@ -1,6 +1,12 @@
+import {
+  type DecisaoDeDenuncia,
+  type FormaDeDenuncia,
+  filaDeDenuncias,
+  filaDePedidos,
+} from '../../../../../comum/tipos/denuncias.ts'
 import type { Verificacao } from '../../../../../comum/tipos/gestao.ts'
-import { type Resposta, rota } from '../operacoes.ts'
-import { pedir, vazio } from './pedir.ts'
+import { rota } from '../operacoes.ts'
+import { pedir, pedirLimpo, vazio } from './pedir.ts'
 
 /** Verification and reports; the paths under `/platform` serve the platform's staff. */
 export const moderacao = {
@@ -13,7 +19,7 @@ export const moderacao = {
     'Não consegui pedir a verificação.',
     vazio,
   ),
-  filaVerificacao: pedir<[], { pedidos: Resposta[] }>('GET /platform/verificacao', 'Não consegui carregar a fila.'),
+  filaVerificacao: pedirLimpo(filaDePedidos)<[]>('GET /platform/verificacao', 'Não consegui carregar a fila.'),
   decidirVerificacao: pedir<[pedido: string, decisao: 'aprovar' | 'negar', motivo: string]>(
     ['POST', (pedido) => rota`/platform/verificacao/${pedido}`],
     'Não consegui registrar a decisão.',
@@ -24,23 +30,13 @@ export const moderacao = {
     'Não consegui revogar.',
     (_, motivo) => ({ motivo }),
   ),
-  denunciar: pedir<[corpo: { alvo: 'message' | 'user'; id: string; sala?: string; motivo: string; detalhes: string }]>(
+  denunciar: pedir<[corpo: FormaDeDenuncia]>(
     'POST /reports',
     'Não consegui enviar a denúncia. Tente novamente.',
     (corpo) => corpo,
   ),
-  filaDenuncias: pedir<[], { denuncias: Resposta[] }>('GET /platform/denuncias', 'Não consegui carregar as denúncias.'),
-  decidirDenuncia: pedir<
-    [
-      id: string,
-      corpo: {
-        decisao: 'improcedente' | 'procedente' | 'encaminhada'
-        motivo: string
-        apagar: boolean
-        suspender: boolean
-      },
-    ]
-  >(
+  filaDenuncias: pedirLimpo(filaDeDenuncias)<[]>('GET /platform/denuncias', 'Não consegui carregar as denúncias.'),
+  decidirDenuncia: pedir<[id: string, corpo: DecisaoDeDenuncia]>(
     ['POST', (id) => rota`/platform/denuncias/${id}/decisao`],
     'Não consegui registrar a decisão.',
     (_, corpo) => corpo,

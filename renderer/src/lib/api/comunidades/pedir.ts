@@ -1,4 +1,6 @@
-import { type Operacao, type Resposta, texto } from '../operacoes.ts'
+import type * as v from 'valibot'
+import { limpar } from '../../../../../comum/tipos/limpeza.ts'
+import { FalhaDaApi, type Operacao, type Resposta, texto } from '../operacoes.ts'
 
 type Pedido<A extends unknown[]> = Parameters<typeof texto<A, Resposta>>[0]
 
@@ -8,6 +10,18 @@ export const pedir = <A extends unknown[], R = Resposta>(
   falha: string,
   corpo?: (...args: A) => unknown,
 ): Operacao<A, R> => texto<A, R>(pedido, falha, { fresco: true, espera: 15_000, ...(corpo && { corpo }) })
+
+/** The same, for an answer that holds what other people wrote: it is cleaned by its form, and fails without it. */
+export const pedirLimpo =
+  <F extends v.GenericSchema>(forma: F) =>
+  <A extends unknown[]>(...linha: Parameters<typeof pedir<A>>): Operacao<A, v.InferOutput<F>> => ({
+    ...pedir<A, v.InferOutput<F>>(...linha),
+    ler(resposta) {
+      const limpa = limpar(forma, resposta)
+      if (limpa === null) throw new FalhaDaApi(linha[1])
+      return limpa
+    },
+  })
 
 /** Some operations have nothing to say, and say it as JSON. */
 export const vazio = () => ({})

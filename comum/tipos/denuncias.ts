@@ -1,0 +1,96 @@
+// Reports, and the two queues of the platform's staff.
+import * as v from 'valibot'
+import { cheio, contagem, listaDe, marca, momento, palavra, sim, talvez, texto } from './limpeza.ts'
+
+export const MAIORES_DETALHES = 1000
+/** Of the reason recorded with a decision: the least in code points, the most in UTF-16 units. */
+export const MENOR_MOTIVO = 10
+export const MAIOR_MOTIVO = 500
+
+export const COMUNS = new Map([
+  ['assedio', 'Assédio ou perseguição'],
+  ['odio', 'Discurso de ódio'],
+  ['violencia', 'Ameaça ou violência'],
+  ['golpe', 'Golpe ou roubo de conta'],
+  ['spam', 'Spam'],
+  ['impersonacao', 'Se passando por outra pessoa'],
+  ['menor_de_13', 'Parece ter menos de 13 anos'],
+  ['outro', 'Outra coisa'],
+])
+
+/** These go ahead in the queue. */
+export const GRAVES = new Map([
+  ['conteudo_sexual_menor', 'Conteúdo sexual com menor de idade'],
+  ['intimo_nao_consentido', 'Nudez ou intimidade sem consentimento'],
+  ['autolesao', 'Alguém em risco de se machucar'],
+  ['conteudo_ilegal', 'Outro conteúdo ilegal'],
+])
+
+export const URGENTES = new Set(['conteudo_sexual_menor', 'intimo_nao_consentido', 'autolesao'])
+
+/** The reason whose evidence goes to the authorities, and is shown to nobody. */
+export const PARA_AUTORIDADES = 'conteudo_sexual_menor'
+
+export const motivoBasta = (motivo: string): boolean => [...motivo.trim()].length >= MENOR_MOTIVO
+
+/** Nothing of a message's content is sent: the service takes its own copy. */
+export interface FormaDeDenuncia {
+  alvo: 'message' | 'user'
+  id: string
+  sala?: string
+  motivo: string
+  detalhes: string
+}
+
+export interface DecisaoDeDenuncia {
+  decisao: 'improcedente' | 'procedente' | 'encaminhada'
+  motivo: string
+  apagar: boolean
+  suspender: boolean
+}
+
+const conta = talvez(v.object({ etiqueta: texto, nome: texto }))
+
+const mensagem = v.object({
+  enviadaEm: v.fallback(momento, 0),
+  editadaEm: talvez(momento),
+  encaminhada: marca,
+  texto,
+  gif: talvez(v.object({ name: texto, title: texto })),
+  autor: conta,
+  anexo: talvez(v.object({ exibir: sim, mime: palavra, nome: texto })),
+})
+
+const denuncia = v.object({
+  id: cheio,
+  /** 0 is the most urgent, 3 the least. */
+  prioridade: v.fallback(v.picklist([0, 1, 2, 3]), 2),
+  motivoTexto: palavra,
+  categoria: palavra,
+  alvo: palavra,
+  alvoConta: conta,
+  denunciante: conta,
+  criadaEm: v.fallback(momento, 0),
+  /** How many other people reported the same. */
+  outras: contagem,
+  privada: marca,
+  servidor: talvez(v.object({ nome: texto })),
+  mensagem: talvez(mensagem),
+  detalhes: palavra,
+})
+
+const pedido = v.object({
+  id: cheio,
+  servidor: v.object({ id: cheio, nome: palavra, dono: texto, descricao: texto, iconeId: texto, oficial: sim }),
+  pedidoEm: v.fallback(momento, 0),
+  /** "apelacao" after a revocation. */
+  tipo: palavra,
+  criterios: v.fallback(listaDe(v.object({ id: cheio, ok: sim, texto: palavra })), []),
+})
+
+export type MensagemDenunciada = v.InferOutput<typeof mensagem>
+export type Denuncia = v.InferOutput<typeof denuncia>
+export type PedidoDeVerificacao = v.InferOutput<typeof pedido>
+
+export const filaDeDenuncias = v.object({ denuncias: listaDe(denuncia) })
+export const filaDePedidos = v.object({ pedidos: listaDe(pedido) })
