@@ -1,0 +1,86 @@
+import { useState } from 'react'
+import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { FORMATOS, type FormaDeTorneio } from '../../../../../comum/tipos/torneios.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
+import { useTorneios } from '../../../lib/eventos/useTorneios.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
+import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
+import { IconPlus, IconTrofeu } from '../../icons/index.ts'
+import { tingido } from '../../perfil/selos/tingido.ts'
+import { Resumo } from '../pecas.tsx'
+import { Detalhe } from './Detalhe.tsx'
+import { FormTorneio } from './FormTorneio.tsx'
+import { Placa } from './Placa.tsx'
+import './torneios.css'
+
+function abertos(n: number): string {
+  if (!n) return 'Nenhum campeonato aberto.'
+  return `${n} ${n === 1 ? 'campeonato aberto' : 'campeonatos abertos'}`
+}
+
+function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string) => void }) {
+  const { torneios, ativos, podeCriar, carregado } = useTorneios()
+  const convite = podeCriar
+    ? 'Monte uma copa do servidor: os capitães inscrevem os times, a chave sai semeada pelo elo e o placar pode ser conferido na FACEIT ou na Riot.'
+    : 'Quando alguém abrir um campeonato, ele aparece aqui e no chat.'
+  return (
+    <div className="agenda">
+      <Resumo texto={abertos(ativos)}>
+        {podeCriar && (
+          <Botao estilo="cheio" icone={<IconPlus />} onClick={onCriar}>
+            Criar campeonato
+          </Botao>
+        )}
+      </Resumo>
+      {!carregado && <Carregando />}
+      {carregado && !torneios.length && (
+        <Vazio icone={<IconTrofeu size={28} />} titulo="Nenhum campeonato ainda" texto={convite} />
+      )}
+      {torneios.map((t) => (
+        <button key={t.id} type="button" className="torneio-placa" {...tingido(corDoJogo(t.jogo))} onClick={() => onAbrir(t.id)}>
+          <Placa
+            t={t}
+            formato={t.formato === 'pontos' ? FORMATOS.pontos : FORMATOS.eliminatoria}
+            fato={`${t.times}/${t.maxTimes} times`}
+            campeao={t.campeao}
+          />
+        </button>
+      ))}
+    </div>
+  )
+}
+
+/** A server's tournaments: their list, the form of a new one, or one of them. */
+export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
+  const api = useApi()
+  const recarregar = useTorneios((t) => t.recarregar)
+  const [tela, setTela] = useState<'lista' | 'form' | { id: string }>('lista')
+  const detalhe = typeof tela === 'object'
+
+  async function criar(forma: FormaDeTorneio) {
+    const { torneio } = await api.criarTorneio(servidor.id, forma)
+    await recarregar()
+    setTela({ id: torneio.id })
+  }
+
+  function voltar() {
+    setTela('lista')
+    recarregar()
+  }
+
+  return (
+    <CommunityDialog
+      title={tela === 'form' ? 'Novo campeonato' : 'Campeonatos'}
+      wide
+      extraLargo={detalhe}
+      busy={false}
+      onClose={onFechar}
+    >
+      {tela === 'lista' && <Lista onCriar={() => setTela('form')} onAbrir={(id) => setTela({ id })} />}
+      {tela === 'form' && <FormTorneio onSalvar={criar} onVoltar={() => setTela('lista')} />}
+      {detalhe && <Detalhe servidor={servidor.id} id={tela.id} onVoltar={voltar} />}
+    </CommunityDialog>
+  )
+}

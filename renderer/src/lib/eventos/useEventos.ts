@@ -1,0 +1,77 @@
+import { useEffect, useState } from 'react'
+import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import type { Evento, RespostaAoEvento } from '../../../../comum/tipos/eventos.ts'
+import { definirStore, useApi } from '../estado/escopo.ts'
+import { repetir } from '../estado/gatilhos.ts'
+import { igual } from '../estado/igual.ts'
+import { useServidorAberto } from '../servidores/useServidores.ts'
+import { acompanharLista } from './acompanhar.ts'
+
+const RECARGA_MS = 5 * 60_000
+
+/** People can still say whether they come. */
+export const ativo = ({ estado }: Evento): boolean => estado === 'agendado' || estado === 'ao_vivo'
+
+/** The featured event: the first that is live, else the first still to come. */
+export const proximo = (eventos: readonly Evento[], agora = Date.now()): Evento | null =>
+  eventos.find(({ estado }) => estado === 'ao_vivo') ??
+  eventos.find(({ estado, inicio }) => estado === 'agendado' && inicio > agora) ??
+  null
+
+const vista = (eventos: readonly Evento[]) => ({
+  eventos,
+  porId: new Map(eventos.map((evento) => [evento.id, evento])),
+  ativos: eventos.filter(ativo).length,
+})
+
+const INICIAL = { ...vista([]), podeCriar: false, carregado: false, erro: '' }
+
+/** The open server's events. One that says what it said before stays the same object, so its cards aren't drawn again. */
+export const useEventos = definirStore(INICIAL, ({ set, get, escopo }) => {
+  function conservar(evento: Evento): Evento {
+    const antes = get().porId.get(evento.id)
+    return antes && igual(antes, evento) ? antes : evento
+  }
+
+  const recarregar = acompanharLista(escopo, 'eventos', {
+    pedir: (server) => escopo.api.eventos(server),
+    esvaziar: () => set(INICIAL),
+    receber: ({ eventos, podeCriar }) => set({ ...vista(eventos.map(conservar)), podeCriar, carregado: true, erro: '' }),
+    falhar: (falha) => set({ carregado: true, erro: textoDaFalha(falha) }),
+  })
+  escopo.aoFim(repetir(recarregar, RECARGA_MS))
+
+  async function responder(id: string, resposta: RespostaAoEvento): Promise<Evento> {
+    const { evento } = await escopo.api.responderEvento(escopo.ler(useServidorAberto).servidorValido ?? '', id, resposta)
+    set(({ eventos }) => vista(eventos.map((outro) => (outro.id === id ? evento : outro))))
+    return evento
+  }
+  return { recarregar, responder }
+})
+
+/** The event of a chat card: the list's, else a copy asked for once. Undefined while on its way, null when it is gone. */
+export function useEventosDoChat(id: string) {
+  const api = useApi()
+  const serverId = useServidorAberto((s) => s.servidorValido)
+  const daLista = useEventos((e) => e.porId.get(id))
+  const foraDaLista = useEventos((e) => e.carregado && !e.porId.has(id))
+  const responder = useEventos((e) => e.responder)
+  const [copia, setCopia] = useState<Evento | null>()
+
+  useEffect(() => {
+    if (!foraDaLista || !serverId) return
+    let vivo = true
+    api.evento(serverId, id).then(
+      ({ evento }) => vivo && setCopia(evento),
+      () => vivo && setCopia(null),
+    )
+    return () => {
+      vivo = false
+    }
+  }, [api, serverId, id, foraDaLista])
+
+  return {
+    evento: daLista ?? (serverId ? copia : null),
+    responder: (id: string, resposta: RespostaAoEvento) => responder(id, resposta).then(setCopia),
+  }
+}
