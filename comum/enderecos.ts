@@ -37,6 +37,9 @@ export const hospedeiros = {
   tiktokCurtos: ['vm.tiktok.com', 'vt.tiktok.com'],
 } as const
 
+/** Where anybody reports crimes on the web. */
+export const SAFERNET = 'https://new.safernet.org.br/denuncie'
+
 export const MIDIA_DO_VALORANT = 'https://media.valorant-api.com'
 
 /** League's data and pictures: CommunityDragon, and Riot's own Data Dragon. */

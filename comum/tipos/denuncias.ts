@@ -81,7 +81,7 @@ const denuncia = v.object({
 
 const pedido = v.object({
   id: cheio,
-  servidor: v.object({ id: cheio, nome: palavra, dono: texto, descricao: texto, iconeId: texto, oficial: sim }),
+  servidor: v.object({ id: cheio, nome: palavra, dono: palavra, descricao: palavra, iconeId: palavra }),
   pedidoEm: v.fallback(momento, 0),
   /** "apelacao" after a revocation. */
   tipo: palavra,

@@ -11,11 +11,11 @@ type Pendente = Servidor & { dono: string; pedido: string; em: number; apela: nu
 
 /** The staff's side of the seal: the requests that wait, their answer, and taking it back. */
 export function rotasDeVerificacoes(pecas: Pecas) {
-  const { banco, sessoes, membros } = pecas
+  const { banco, sessoes, pessoas } = pecas
   return new Hono()
     .basePath('/platform')
     .get('/verificacao', (c) => {
-      const conta = exigirEquipe(sessoes, c)
+      exigirEquipe(sessoes, c)
       const pendentes = banco.todos<Pendente>(
         `SELECT servidor.*, pedido.id AS pedido, em,
            EXISTS (SELECT 1 FROM verificacao WHERE verificacao.servidor = servidor.id AND estado = 'revogado') AS apela
@@ -24,7 +24,13 @@ export function rotasDeVerificacoes(pecas: Pecas) {
       const pedidos = pendentes.map(
         (linha): PedidoDeVerificacao => ({
           id: linha.pedido,
-          servidor: membros.mostrar(linha, conta),
+          servidor: {
+            id: linha.id,
+            nome: linha.nome,
+            dono: pessoas.nome(linha.dono),
+            descricao: linha.descricao,
+            iconeId: linha.icone ?? '',
+          },
           pedidoEm: linha.em,
           tipo: linha.apela ? 'apelacao' : 'pedido',
           criterios: criteriosDe(pecas, sessoes.contaDe(linha.dono), linha),

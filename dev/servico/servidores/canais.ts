@@ -30,7 +30,7 @@ const mostrar = ({ id, tipo, nome, protegido, trancado, sala }: Canal) => ({
   ...(sala && { sala }),
 })
 
-export function rotasDeCanais({ banco, sessoes, direitos, membros, midia }: Pecas) {
+export function rotasDeCanais({ banco, sessoes, direitos, membros, midia, fluxos }: Pecas) {
   function achar(servidor: string, tipo: string, id: string): Canal {
     const canal = banco.um<Canal>('SELECT * FROM canal WHERE servidor = ? AND tipo = ? AND id = ?', servidor, tipo, id)
     if (!canal) throw new Recusa(404, 'Este canal não existe mais.')
@@ -74,7 +74,11 @@ export function rotasDeCanais({ banco, sessoes, direitos, membros, midia }: Peca
       if (protegido) direitos.exigir(conta, servidor, 'roles.manage')
       banco.fazer('DELETE FROM canal WHERE tipo = ? AND id = ?', tipo, id)
       membros.avisar(servidor)
-      if (tipo === 'voice') await midia.encerrar([id])
+      if (tipo === 'voice') {
+        // Its events are left without a room.
+        fluxos.avisar('canais', membros.de(servidor), { t: 'eventos:changed' })
+        await midia.encerrar([id])
+      }
       return c.json({})
     })
     .post('/channels/voice/:id/trancar', async (c) => {

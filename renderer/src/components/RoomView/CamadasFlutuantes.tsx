@@ -3,6 +3,7 @@ import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
 import { PreviaDaTela, SeletorDeTela } from '../Chamada/tela/DialogosDaTela.tsx'
+import { DenunciaHost } from '../denuncias/DenunciaHost.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidorDialog.tsx'))
@@ -53,6 +54,7 @@ const CAMADAS: Record<string, () => ReactNode> = {
   DialogosDoServidor,
   DialogoDeCargos,
   DialogoDeCanal,
+  DenunciaHost,
   Soundboard,
   SeletorDeTela,
   PreviaDaTela,

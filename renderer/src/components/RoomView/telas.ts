@@ -31,6 +31,8 @@ export const DIALOGOS: Partial<Record<DialogoDoServidor, Dialogo>> = {
   convidar: lazy(() => import('../servidores/entrada/ConviteDialog.tsx')),
   sair: lazy(() => import('../servidores/entrada/SairServidorDialog.tsx')),
   perfil: lazy(() => import('../servidores/gestao/PerfilServidorDialog.tsx')),
+  eventos: lazy(() => import('../eventos/EventosDialog.tsx')),
+  campeonatos: lazy(() => import('../eventos/torneios/TorneiosDialog.tsx')),
   banidos: lazy(() => import('../servidores/gestao/BanidosDialog.tsx')),
 }
 

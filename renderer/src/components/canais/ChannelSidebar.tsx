@@ -3,6 +3,7 @@ import { andarPor } from '../../lib/pagina/setas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { Esqueleto } from '../base/estados/Estado.tsx'
 import { Linha } from '../base/tela/Linha.tsx'
+import { BotaoCampeonatos, BotaoEventos } from '../eventos/Atalhos.tsx'
 import { IconGear } from '../icons/index.ts'
 import { CabecaDoServidor } from './CabecaDoServidor.tsx'
 import { CanaisDeTexto } from './CanaisDeTexto.tsx'
@@ -31,6 +32,8 @@ function Canais() {
   return (
     <>
       <div className="canais-atalhos">
+        <BotaoEventos />
+        <BotaoCampeonatos />
         <Cargos />
       </div>
       <CanaisDeTexto />

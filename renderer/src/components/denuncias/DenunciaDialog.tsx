@@ -61,6 +61,7 @@ function Motivos({ motivo, onMudar }: { motivo: string; onMudar: (motivo: string
 function Enviada({ alvo: { conta, nome }, motivo, onClose }: Props & { motivo: string }) {
   const bloqueada = usePrivado((p) => p.relacao(conta ?? '') === 'bloqueado')
   const bloquear = usePrivado((p) => p.bloquear)
+  const acao = usePrivado((p) => p.acao)
   return (
     <Formulario ocupado={false} onEnviar={onClose}>
       <p>Recebemos. A equipe do Murel vai analisar{URGENTES.has(motivo) && ' com prioridade'}.</p>
@@ -71,7 +72,7 @@ function Enviada({ alvo: { conta, nome }, motivo, onClose }: Props & { motivo: s
             estilo="perigo"
             className="denuncia-bloquear"
             onClick={() => {
-              bloquear(conta, nome)
+              acao(() => bloquear(conta), `${nome || 'A pessoa'} foi bloqueada.`)
               onClose()
             }}
           >
@@ -108,7 +109,12 @@ export default function DenunciaDialog({ alvo, onClose }: Props) {
     )
   }
   return (
-    <CommunityDialog title={`Denunciar ${mensagem ? 'mensagem' : nome || 'conta'}`} wide busy={ocupado} onClose={onClose}>
+    <CommunityDialog
+      title={`Denunciar ${mensagem ? 'mensagem' : nome || 'conta'}`}
+      wide
+      busy={ocupado}
+      onClose={onClose}
+    >
       <Formulario ocupado={ocupado} onEnviar={() => fazer(enviar)}>
         {mensagem && (
           <blockquote className="denuncia-citacao" data-curta>
@@ -137,7 +143,13 @@ export default function DenunciaDialog({ alvo, onClose }: Props) {
         {erro && <Alerta aVista>{erro}</Alerta>}
         <div className="acoes">
           <Botao onClick={onClose}>Cancelar</Botao>
-          <Botao type="submit" estilo="perigo" data-initial-focus={erro || undefined} ocupado={ocupado} disabled={!motivo}>
+          <Botao
+            type="submit"
+            estilo="perigo"
+            data-initial-focus={erro || undefined}
+            ocupado={ocupado}
+            disabled={!motivo}
+          >
             {ocupado ? 'Enviando…' : 'Enviar denúncia'}
           </Botao>
         </div>

@@ -109,8 +109,9 @@ function Caso({ denuncia, onFeito }: Props) {
         <h3>{motivoTexto}</h3>
       </header>
       <p>
-        {alvo === 'message' ? 'Mensagem' : 'Conta'} de <b>{alvoConta?.etiqueta || alvoConta?.nome || 'conta removida'}</b>{' '}
-        · denunciada por {denunciante?.etiqueta || 'alguém'} · {quando(criadaEm)}
+        {alvo === 'message' ? 'Mensagem' : 'Conta'} de{' '}
+        <b>{alvoConta?.etiqueta || alvoConta?.nome || 'conta removida'}</b> · denunciada por{' '}
+        {denunciante?.etiqueta || 'alguém'} · {quando(criadaEm)}
         {outras > 0 && ` · mais ${outras} ${outras === 1 ? 'pessoa denunciou' : 'pessoas denunciaram'}`}
       </p>
       <Prova denuncia={denuncia} />

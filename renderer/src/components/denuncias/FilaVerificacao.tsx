@@ -70,7 +70,11 @@ function Pedido({ pedido, onFeito }: { pedido: PedidoDeVerificacao; onFeito: () 
 export function FilaVerificacao() {
   const api = useApi()
   return (
-    <Fila carregar={async () => (await api.filaVerificacao()).pedidos} textos={TEXTOS} icone={<IconCompass size={28} />}>
+    <Fila
+      carregar={async () => (await api.filaVerificacao()).pedidos}
+      textos={TEXTOS}
+      icone={<IconCompass size={28} />}
+    >
       {(pedido, recarregar) => <Pedido key={pedido.id} pedido={pedido} onFeito={recarregar} />}
     </Fila>
   )

@@ -10,7 +10,8 @@ import { EventoCartao } from './EventoCartao.tsx'
 function EventoNoChat({ id }: { id: string }) {
   const { evento, responder } = useEventosDoChat(id)
   const { ler } = useEscopo()
-  if (!evento) return <p className="evento">{evento === null ? 'Evento que não existe mais.' : 'Carregando o evento…'}</p>
+  if (!evento)
+    return <p className="evento">{evento === null ? 'Evento que não existe mais.' : 'Carregando o evento…'}</p>
   return (
     <EventoCartao
       evento={evento}

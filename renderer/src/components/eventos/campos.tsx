@@ -76,7 +76,12 @@ export function useSalas(escolhida: string) {
 export function CampoDeSala({ valor, onMudar }: Pick<Escolha<string>, 'valor' | 'onMudar'>) {
   const { salas, canalVoz } = useSalas(valor)
   return (
-    <EscolhaEmLista rotulo="Sala de voz" valor={canalVoz ?? ''} opcoes={[['', 'Sem sala'], ...salas]} onMudar={onMudar} />
+    <EscolhaEmLista
+      rotulo="Sala de voz"
+      valor={canalVoz ?? ''}
+      opcoes={[['', 'Sem sala'], ...salas]}
+      onMudar={onMudar}
+    />
   )
 }
 

@@ -13,3 +13,6 @@ export const nomeDoAutor = (conta: string, membro: Membro | undefined): string =
 
 export const useNomeDoAutor = (conta = ''): string =>
   useMembros(({ porConta }) => nomeDoAutor(conta, porConta.get(conta)))
+
+export const useEhBot = (conta: string): boolean =>
+  useMembros(({ porConta }) => NOMES_DE_SISTEMA.has(conta) || Boolean(porConta.get(conta)?.bot))

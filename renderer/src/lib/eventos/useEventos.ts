@@ -36,13 +36,18 @@ export const useEventos = definirStore(INICIAL, ({ set, get, escopo }) => {
   const recarregar = acompanharLista(escopo, 'eventos', {
     pedir: (server) => escopo.api.eventos(server),
     esvaziar: () => set(INICIAL),
-    receber: ({ eventos, podeCriar }) => set({ ...vista(eventos.map(conservar)), podeCriar, carregado: true, erro: '' }),
+    receber: ({ eventos, podeCriar }) =>
+      set({ ...vista(eventos.map(conservar)), podeCriar, carregado: true, erro: '' }),
     falhar: (falha) => set({ carregado: true, erro: textoDaFalha(falha) }),
   })
   escopo.aoFim(repetir(recarregar, RECARGA_MS))
 
   async function responder(id: string, resposta: RespostaAoEvento): Promise<Evento> {
-    const { evento } = await escopo.api.responderEvento(escopo.ler(useServidorAberto).servidorValido ?? '', id, resposta)
+    const { evento } = await escopo.api.responderEvento(
+      escopo.ler(useServidorAberto).servidorValido ?? '',
+      id,
+      resposta,
+    )
     set(({ eventos }) => vista(eventos.map((outro) => (outro.id === id ? evento : outro))))
     return evento
   }

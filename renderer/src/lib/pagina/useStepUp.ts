@@ -5,7 +5,7 @@ import { useConfig } from '../preferencias/configuracao.ts'
 
 /**
  * For what the service does only after a fresh authenticator code. Once it has asked for one (`pedido`), the screen
- * shows `CampoDoAutenticador`, and every later try confirms the code first.
+ * shows `CampoDoAutenticador`, and the next try confirms the code first.
  */
 export function useStepUp(mensagem: string) {
   const [pedido, setPedido] = useState(false)
@@ -13,7 +13,12 @@ export function useStepUp(mensagem: string) {
 
   /** Runs the operation; the service's asking for a code fails it with `mensagem`. */
   async function confirmado<T>(operacao: () => Promise<T>): Promise<T> {
-    if (pedido) await murelApp.authAction(useConfig.getState().tokenUrl ?? '', 'mfa/step-up', { code: codigo })
+    if (pedido) {
+      await murelApp.authAction(useConfig.getState().tokenUrl ?? '', 'mfa/step-up', { code: codigo })
+      // A code works once: sent again with the next try, it would be refused.
+      setPedido(false)
+      setCodigo('')
+    }
     try {
       return await operacao()
     } catch (falha) {

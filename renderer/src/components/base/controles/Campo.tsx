@@ -36,17 +36,26 @@ export function Campo({ rotulo, dica, erro, children }: Props) {
   )
 }
 
-interface PropsDoTexto extends ComponentProps<'input'> {
+interface Rotulado {
   rotulo: string
   dica?: string | undefined
   onMudar: (texto: string) => void
 }
 
 /** A labelled line of text; everything else is the input's own. */
-export function CampoDeTexto({ rotulo, dica, onMudar, ...resto }: PropsDoTexto) {
+export function CampoDeTexto({ rotulo, dica, onMudar, ...resto }: Rotulado & ComponentProps<'input'>) {
   return (
     <Campo rotulo={rotulo} dica={dica}>
       {(ligacao) => <input {...resto} {...ligacao} onChange={(e) => onMudar(e.target.value)} />}
+    </Campo>
+  )
+}
+
+/** The same in three lines, which grow with the text. */
+export function CampoLongo({ rotulo, dica, onMudar, ...resto }: Rotulado & ComponentProps<'textarea'>) {
+  return (
+    <Campo rotulo={rotulo} dica={dica}>
+      {(ligacao) => <textarea rows={3} {...resto} {...ligacao} onChange={(e) => onMudar(e.target.value)} />}
     </Campo>
   )
 }

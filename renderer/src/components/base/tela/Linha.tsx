@@ -4,6 +4,8 @@ import './Linha.css'
 interface Props extends ComponentProps<'button'> {
   icone: ReactNode
   nome: string
+  /** A small line under the name. */
+  detalhe?: ReactNode
   /** It is where the user is. */
   aberta?: boolean
   /** It has something new. */
@@ -15,7 +17,7 @@ interface Props extends ComponentProps<'button'> {
 }
 
 /** A place to go, in the column beside the rail. */
-export function Linha({ icone, nome, aberta, forte, acoes, children, ...resto }: Props) {
+export function Linha({ icone, nome, detalhe, aberta, forte, acoes, children, ...resto }: Props) {
   return (
     <div className="linha">
       <button
@@ -27,7 +29,10 @@ export function Linha({ icone, nome, aberta, forte, acoes, children, ...resto }:
         data-forte={forte || undefined}
       >
         {icone}
-        <span className="linha-nome">{nome}</span>
+        <span className="linha-nome">
+          {nome}
+          {detalhe && <small>{detalhe}</small>}
+        </span>
         {children}
       </button>
       {acoes}

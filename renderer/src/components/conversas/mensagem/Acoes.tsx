@@ -1,15 +1,20 @@
 import { useEffect, useRef } from 'react'
 import type { Alcance, Anexo, Msg } from '../../../../../comum/tipos/mensagens.ts'
 import { copiarImagem, salvarComo } from '../../../lib/conversas/anexos.ts'
+import { useEhBot, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
+import { ehMinha } from '../../../lib/conversas/mensagem.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { type ControleDoMenu, type ItemDeMenu, Menu } from '../../base/controles/Menu.tsx'
+import { denunciarMensagem } from '../../denuncias/abrirDenuncia.ts'
 import {
   IconCopy,
   IconDots,
   IconDownload,
   IconEditar,
   IconEncaminhar,
+  IconFlag,
   IconResponder,
   IconTrash,
 } from '../../icons/index.ts'
@@ -24,6 +29,10 @@ export function Acoes({ msg, onEditar }: { msg: Msg; onEditar: () => void }) {
   const noPrazo = usePrazoEdicao(msg) > 0
   const barra = useRef<HTMLDivElement>(null)
   const menu = useRef<ControleDoMenu>(null)
+  const autor = useNomeDoAutor(msg.author)
+  const deBot = useEhBot(msg.author)
+  const eu = useConfig((c) => c.account?.id ?? '')
+  const denunciavel = Boolean(msg.room) && !deBot && !ehMinha(msg, eu)
   const { media } = msg
 
   useEffect(() => {
@@ -62,6 +71,13 @@ export function Acoes({ msg, onEditar }: { msg: Msg; onEditar: () => void }) {
       icone: <IconTrash />,
       perigo: true,
       acao: excluir('everyone'),
+    },
+    denunciavel && {
+      id: 'denunciar',
+      rotulo: 'Denunciar',
+      icone: <IconFlag />,
+      perigo: true,
+      acao: () => denunciarMensagem(msg, autor),
     },
   ]
 

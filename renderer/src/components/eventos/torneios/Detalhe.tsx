@@ -93,7 +93,8 @@ function Conteudo() {
 
 export function Detalhe({ servidor, id, onVoltar }: { servidor: string; id: string; onVoltar: () => void }) {
   const { aberto, falha, recarregar } = useCargaDoTorneio(servidor, id)
-  if (!aberto) return falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando texto="Carregando o campeonato…" />
+  if (!aberto)
+    return falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando texto="Carregando o campeonato…" />
 
   const { t } = aberto
   return (

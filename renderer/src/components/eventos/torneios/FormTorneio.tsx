@@ -115,7 +115,13 @@ export function FormTorneio({ onSalvar, onVoltar }: Props) {
       {erro && <Alerta aVista>{erro}</Alerta>}
       <div className="acoes">
         <Botao onClick={onVoltar}>Voltar</Botao>
-        <Botao type="submit" estilo="cheio" data-initial-focus={erro || undefined} ocupado={ocupado} disabled={!nome.trim()}>
+        <Botao
+          type="submit"
+          estilo="cheio"
+          data-initial-focus={erro || undefined}
+          ocupado={ocupado}
+          disabled={!nome.trim()}
+        >
           {ocupado ? 'Criando…' : 'Criar campeonato'}
         </Botao>
       </div>

@@ -117,7 +117,11 @@ function Checkin({ time, fazer }: DoTime) {
   const impedimento = faltam ? `Faltam ${faltam} para fechar o time.` : espera
   return (
     <div className="torneio-linha">
-      <Botao estilo={time.checkin ? 'leve' : 'cheio'} disabled={Boolean(impedimento)} onClick={() => fazer(acao.checkin)}>
+      <Botao
+        estilo={time.checkin ? 'leve' : 'cheio'}
+        disabled={Boolean(impedimento)}
+        onClick={() => fazer(acao.checkin)}
+      >
         {time.checkin ? 'Desfazer check-in' : 'Fazer check-in'}
       </Botao>
       <small>{impedimento || 'Sem check-in, o time fica fora da chave.'}</small>

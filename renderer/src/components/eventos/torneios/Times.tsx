@@ -15,7 +15,8 @@ export function Times() {
               {nome}
             </h4>
             {elo !== null && <small title="Elo médio dos jogadores, pelas contas vinculadas">elo {elo}</small>}
-            {!temChave(t) && (checkin ? <Etiqueta cor="var(--success)">check-in</Etiqueta> : <small>sem check-in</small>)}
+            {!temChave(t) &&
+              (checkin ? <Etiqueta cor="var(--success)">check-in</Etiqueta> : <small>sem check-in</small>)}
           </header>
           <ul className="torneio-jogadores">
             {jogadores.map((jogador) => (

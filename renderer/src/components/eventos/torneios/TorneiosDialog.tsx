@@ -39,7 +39,13 @@ function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string
         <Vazio icone={<IconTrofeu size={28} />} titulo="Nenhum campeonato ainda" texto={convite} />
       )}
       {torneios.map((t) => (
-        <button key={t.id} type="button" className="torneio-placa" {...tingido(corDoJogo(t.jogo))} onClick={() => onAbrir(t.id)}>
+        <button
+          key={t.id}
+          type="button"
+          className="torneio-placa"
+          {...tingido(corDoJogo(t.jogo))}
+          onClick={() => onAbrir(t.id)}
+        >
           <Placa
             t={t}
             formato={t.formato === 'pontos' ? FORMATOS.pontos : FORMATOS.eliminatoria}

@@ -1,5 +1,6 @@
 import type { Popup } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useDenunciar } from '../popup/useDenunciar.ts'
 import { usePessoaDoPopup } from '../popup/usePessoaDoPopup.ts'
 import { UserCard } from './UserCard.tsx'
 
@@ -8,6 +9,7 @@ export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Pop
   const user = usePessoaDoPopup(nome)
   const mudar = useNavegacao((n) => n.mudar)
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  const denunciar = useDenunciar(user)
   if (!user) return null
 
   const fechar = () => mudar({ popup: null })
@@ -15,5 +17,15 @@ export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Pop
     fechar()
     abrirAjustes()
   }
-  return <UserCard user={user} x={x} y={y} inicioCompleto={completo} onEditar={editar} onClose={fechar} />
+  return (
+    <UserCard
+      user={user}
+      x={x}
+      y={y}
+      inicioCompleto={completo}
+      onEditar={editar}
+      onDenunciar={denunciar}
+      onClose={fechar}
+    />
+  )
 }

@@ -5,9 +5,10 @@ import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { focaveis, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
-import { IconEye } from '../../icons/index.ts'
+import { IconEye, IconFlag } from '../../icons/index.ts'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
 import { useAnchored } from '../popup/useAnchored.ts'
+import { useDenunciar } from '../popup/useDenunciar.ts'
 import { useDismiss } from '../popup/useDismiss.ts'
 import { usePessoaDoPopup } from '../popup/usePessoaDoPopup.ts'
 import { NesteServidor } from './NesteServidor.tsx'
@@ -32,6 +33,7 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
   const mudar = useNavegacao((n) => n.mudar)
   const abrirUsuario = useNavegacao((n) => n.abrirUsuario)
   const noServidor = useNavegacao((n) => !n.privado)
+  const denunciar = useDenunciar(user)
   const caixa = useRef<HTMLDivElement>(null)
   const { left, top, ready } = useAnchored(x, y, caixa)
   useDismiss(caixa, () => mudar({ popup: null }))
@@ -68,6 +70,13 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
       {!me && <ParaMim conta={conta} />}
       {!me && noServidor && <ParaTodos conta={conta} />}
       {!me && noServidor && <NesteServidor conta={conta} />}
+      {denunciar && (
+        <Grupo>
+          <Item icone={<IconFlag />} perigo onClick={denunciar}>
+            Denunciar
+          </Item>
+        </Grupo>
+      )}
     </div>,
     document.body,
   )

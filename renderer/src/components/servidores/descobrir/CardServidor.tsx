@@ -1,4 +1,5 @@
 import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { IconUsers } from '../../icons/index.ts'
 import { Capa, IconeServidor } from '../IconeServidor.tsx'
@@ -8,10 +9,12 @@ interface Props {
   servidor: Servidor
   busy: boolean
   onEntrar: (servidor: Servidor) => void
+  onRevogar: (servidor: Servidor) => void
 }
 
-export function CardServidor({ servidor, busy, onEntrar }: Props) {
-  const { nome, selo, descricao, membros, jaMembro } = servidor
+export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
+  const { nome, selo, descricao, membros, jaMembro, oficial, souDono } = servidor
+  const equipe = useServidores((s) => s.equipe)
   return (
     <article className="descobrir-card" aria-label={nome}>
       <Capa servidor={servidor} className="descobrir-capa" />
@@ -39,6 +42,11 @@ export function CardServidor({ servidor, busy, onEntrar }: Props) {
           {jaMembro ? 'Abrir' : 'Entrar'}
         </Botao>
       </footer>
+      {equipe && !oficial && !souDono && (
+        <Botao tamanho="pequeno" estilo="nu" className="descobrir-revogar" onClick={() => onRevogar(servidor)}>
+          Revogar verificação
+        </Botao>
+      )}
     </article>
   )
 }

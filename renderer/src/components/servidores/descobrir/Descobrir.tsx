@@ -1,17 +1,27 @@
-import { useState } from 'react'
+import { Activity, useState } from 'react'
 import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
 import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
+import { Abas } from '../../base/controles/Abas.tsx'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
+import { DecisaoDialog } from '../../denuncias/DecisaoDialog.tsx'
+import { FilaDenuncias } from '../../denuncias/FilaDenuncias.tsx'
+import { FilaVerificacao } from '../../denuncias/FilaVerificacao.tsx'
 import { IconCompass, IconSearch } from '../../icons/index.ts'
 import { CardServidor } from './CardServidor.tsx'
 import { useBusca } from './useBusca.ts'
 import './Descobrir.css'
+
+const ABAS_DA_EQUIPE = [
+  { id: 'servidores', rotulo: 'Servidores' },
+  { id: 'verificacao', rotulo: 'Fila de verificação' },
+  { id: 'denuncias', rotulo: 'Denúncias' },
+]
 
 function Servidores() {
   const api = useApi()
@@ -19,6 +29,7 @@ function Servidores() {
   const meus = useServidores((s) => (s.carregado ? s.servidores : null))
   const abrirServidor = useNavegacao((n) => n.abrirServidor)
   const [texto, setTexto] = useState('')
+  const [aRevogar, setARevogar] = useState<Servidor>()
   const { servidores, falha, buscarDeNovo, mostrarMais } = useBusca(texto)
   const { ocupado, erro, setErro, fazer } = useOperacao()
 
@@ -67,7 +78,13 @@ function Servidores() {
       )}
       <div className="descobrir-grade">
         {servidores?.map((servidor) => (
-          <CardServidor key={servidor.id} servidor={emDia(servidor)} busy={ocupado} onEntrar={entrar} />
+          <CardServidor
+            key={servidor.id}
+            servidor={emDia(servidor)}
+            busy={ocupado}
+            onEntrar={entrar}
+            onRevogar={setARevogar}
+          />
         ))}
       </div>
       {mostrarMais && (
@@ -75,19 +92,39 @@ function Servidores() {
           Mostrar mais
         </Botao>
       )}
+      {aRevogar && (
+        <DecisaoDialog
+          titulo={`Revogar ${aRevogar.nome}?`}
+          texto="O servidor perde o selo e sai do Descobrir na hora. O dono vê o motivo e pode apelar."
+          rotulo="Revogar verificação"
+          perigo
+          fazer={(motivo) => api.revogarVerificacao(aRevogar.id, motivo)}
+          onFeito={buscarDeNovo}
+          onFechar={() => setARevogar(undefined)}
+        />
+      )}
     </>
   )
 }
 
 /** Where anybody finds verified servers, and joins them without an invite. */
 export default function Descobrir() {
+  const equipe = useServidores((s) => s.equipe)
+  const [escolhida, setEscolhida] = useState('servidores')
+  const aba = equipe ? escolhida : 'servidores'
   return (
     <div className="descobrir">
       <header className="descobrir-topo">
         <h1>Descobrir servidores</h1>
         <p>Servidores verificados pelo Murel. Os não verificados não aparecem aqui: neles se entra por convite.</p>
+        {equipe && <Abas rotulo="Descobrir" abas={ABAS_DA_EQUIPE} atual={aba} onTrocar={setEscolhida} />}
       </header>
-      <Servidores />
+      {/* Hidden, it keeps its text and its list; shown again, it searches again. */}
+      <Activity mode={aba === 'servidores' ? 'visible' : 'hidden'}>
+        <Servidores />
+      </Activity>
+      {aba === 'verificacao' && <FilaVerificacao />}
+      {aba === 'denuncias' && <FilaDenuncias />}
     </div>
   )
 }

@@ -1,0 +1,69 @@
+import { Suspense } from 'react'
+import * as v from 'valibot'
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { filaDeDenuncias } from '../../../../comum/tipos/denuncias.ts'
+import { FalhaDaApi } from '../../lib/api/operacoes.ts'
+import { murelApp } from '../../teste/ponte.ts'
+import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
+import { abrirDenuncia, denunciarConta } from './abrirDenuncia.ts'
+import { DenunciaHost } from './DenunciaHost.tsx'
+import { FilaDenuncias } from './FilaDenuncias.tsx'
+
+const botao = (name: string) => page.getByRole('button', { name, exact: true }).last()
+
+test('the same target keeps the form and another starts anew; an account is reported without a room, then blocked', async () => {
+  const api = { denunciar: vi.fn(async () => ({})), bloquear: vi.fn() }
+  await mostrar(
+    escopoDeTeste(api),
+    <Suspense>
+      <DenunciaHost />
+    </Suspense>,
+  )
+  const mensagem = () => abrirDenuncia({ alvo: 'message', id: 'm1', sala: 'geral', conta: 'gui', nome: 'Gui' })
+  mensagem()
+  await page.getByLabelText('Spam').click()
+  mensagem()
+  await expect.element(botao('Enviar denúncia')).toBeEnabled()
+  denunciarConta('gui', 'Gui')
+  await expect.element(botao('Enviar denúncia')).toBeDisabled()
+
+  await page.getByLabelText('Outro conteúdo ilegal').click()
+  await page.getByLabelText('Detalhes').fill('   ')
+  await botao('Enviar denúncia').click()
+  await expect.element(page.getByText('Recebemos. A equipe do Murel vai analisar.')).toBeVisible()
+  expect(api.denunciar).toHaveBeenCalledWith({ alvo: 'user', id: 'gui', motivo: 'conteudo_ilegal', detalhes: '' })
+  await botao('Bloquear Gui').click()
+  expect(api.bloquear).toHaveBeenCalledWith('gui')
+})
+
+test('a decision asks for the code once, and keeps its reason and options through failures', async () => {
+  const mensagem = { anexo: { exibir: false } }
+  const denuncias = [{ id: 'd1', prioridade: 0, alvo: 'message', categoria: 'conteudo_sexual_menor', mensagem }]
+  const decidirDenuncia = vi
+    .fn(async () => ({}))
+    .mockRejectedValueOnce(new FalhaDaApi('Código.', 403, 'exige_2fa'))
+    .mockRejectedValueOnce(new Error('Caiu.'))
+  const filaDenuncias = async () => v.parse(filaDeDenuncias, { denuncias })
+  await mostrar(escopoDeTeste({ filaDenuncias, decidirDenuncia }), <FilaDenuncias />)
+  await botao('Encaminhar às autoridades').click()
+  expect(page.getByText('Ver anexo').length).toBe(0)
+
+  await page.getByLabelText('Motivo').fill(` ${'🚩'.repeat(9)} `)
+  await expect.element(botao('Encaminhar')).toBeDisabled()
+  const motivo = '🚩'.repeat(10)
+  await page.getByLabelText('Motivo').fill(motivo)
+  await botao('Encaminhar').click()
+  await page.getByLabelText('Código do autenticador').fill('123456')
+  await botao('Encaminhar').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Caiu.')
+  await botao('Encaminhar').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  expect(murelApp.authAction).toHaveBeenCalledOnce()
+  expect(decidirDenuncia).toHaveBeenLastCalledWith('d1', {
+    decisao: 'encaminhada',
+    motivo,
+    apagar: true,
+    suspender: true,
+  })
+})

@@ -1,0 +1,80 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { type Evento, listaDeEventos, umEvento } from '../../../../comum/tipos/eventos.ts'
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
+import { useEventos } from '../../lib/eventos/useEventos.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { noServidor } from '../../teste/servidor.ts'
+import { mostrar } from '../../teste/tela.tsx'
+import { FormEvento } from './FormEvento.tsx'
+import { EventoMarcado } from './NoChat.tsx'
+
+const inicio = Date.now() + 86_400_000
+const evento = (mais: Partial<Evento> = {}): Evento => ({
+  ...{ id: 'e1', titulo: 'Inhouse', jogo: null, estado: 'agendado', inicio, fim: inicio, duracaoMin: 45 },
+  ...{ canalVoz: null, vagas: null, descricao: '', minha: null, podeEditar: false },
+  presencas: { vou: [], talvez: [], espera: [] },
+  ...mais,
+})
+const linha = (text: string) => (
+  <EventoMarcado msg={{ id: text, room: 'geral', author: 'bia', kind: 'evento', ts: 0, text }} />
+)
+const cheio = { vagas: 1, presencas: { vou: [{ id: 'bia', nome: 'Bia' }], talvez: [], espera: [] } }
+
+test.each<[string, Partial<Evento>, string | null]>([
+  ['Vou', {}, 'vou'],
+  ['✓ Vou', { minha: 'vou' }, null],
+  ['Entrar na espera', { ...cheio, minha: 'talvez' }, 'vou'],
+  ['Na espera', { ...cheio, minha: 'espera' }, null],
+  ['✓ Talvez', { minha: 'talvez' }, null],
+])('"%s" sends its answer, and a refusal shows in the card', async (name, mais, resposta) => {
+  const responderEvento = vi.fn(() => Promise.reject(new Error('Não deu.')))
+  const eventos = async () => ({ eventos: [evento(mais)], podeCriar: false })
+  await mostrar((await noServidor({}, { eventos, responderEvento })).escopo, linha('e1'))
+  await page.getByRole('button', { name, exact: true }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Não deu.')
+  expect(responderEvento).toHaveBeenCalledExactlyOnceWith('clube', 'e1', resposta)
+})
+
+test('a card outside the list asks once, whatever the list does', async () => {
+  const pedir = vi.fn(async (_: string, id: string) => {
+    if (id === 'sumiu') throw new Error('404')
+    return { evento: evento({ id, estado: 'encerrado', jogo: 'constructor' }) }
+  })
+  const { escopo } = await noServidor({}, { eventos: async () => ({ eventos: [], podeCriar: false }), evento: pedir })
+  await mostrar(
+    escopo,
+    <>
+      {linha('velho')}
+      {linha('sumiu')}
+    </>,
+  )
+  await expect.element(page.getByText('Encerrado')).toBeVisible()
+  await expect.element(page.getByText('Evento que não existe mais.')).toBeVisible()
+  await escopo.ler(useEventos).recarregar()
+  await new Promise(requestAnimationFrame)
+  expect([pedir.mock.calls.length, page.getByRole('button').length]).toEqual([2, 0])
+})
+
+test('a list that arrives after its server was left is dropped', async () => {
+  const lista = Promise.withResolvers<{ eventos: Evento[]; podeCriar: boolean }>()
+  const { escopo } = await noServidor({}, { eventos: () => lista.promise })
+  const carga = escopo.ler(useEventos).recarregar()
+  escopo.ler(useNavegacao).abrirServidor('outro')
+  lista.resolve({ eventos: [evento()], podeCriar: true })
+  await carga
+  expect(escopo.ler(useEventos)).toMatchObject({ eventos: [], carregado: false })
+})
+
+test('an edit keeps an odd duration, and lets go of a room that was deleted', async () => {
+  const onSalvar = vi.fn(async () => {})
+  const inicial = evento({ canalVoz: { id: 'apagada', nome: 'Sala' } })
+  await mostrar((await noServidor({})).escopo, <FormEvento inicial={inicial} onSalvar={onSalvar} onVoltar={() => {}} />)
+  await page.getByRole('button', { name: 'Salvar' }).click()
+  expect(onSalvar).toHaveBeenCalledWith(expect.objectContaining({ duracaoMin: 45, canalVoz: null, vagas: null }))
+})
+
+test('an event that no date can hold is dropped; one with a wrong field lives', () => {
+  expect(limpar(umEvento, { evento: evento({ inicio: 1e20 }) })).toBeNull()
+  expect(limpar(listaDeEventos, { eventos: [{ ...evento(), presencas: 7 }, 3] })?.eventos).toEqual([evento()])
+})
