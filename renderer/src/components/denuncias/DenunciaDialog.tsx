@@ -118,7 +118,8 @@ export default function DenunciaDialog({ alvo, onClose }: Props) {
       <Formulario ocupado={ocupado} onEnviar={() => fazer(enviar)}>
         {mensagem && (
           <blockquote className="denuncia-citacao" data-curta>
-            <b>{nome || 'Alguém'}</b> {texto || 'Anexo'}
+            <b>{nome || 'Alguém'}</b>
+            {texto || 'Anexo'}
           </blockquote>
         )}
         <Motivos motivo={motivo} onMudar={setMotivo} />

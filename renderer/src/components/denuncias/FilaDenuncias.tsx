@@ -87,7 +87,8 @@ function Prova({ denuncia: { id, privada, servidor, mensagem } }: { denuncia: De
       </p>
       {(texto || gif) && (
         <blockquote className="denuncia-citacao">
-          <b>{autor?.nome || 'Autor'}</b> {texto || `GIF: ${gif?.name || gif?.title || 'sem nome'}`}
+          <b>{autor?.nome || 'Autor'}</b>
+          {texto || `GIF: ${gif?.name || gif?.title || 'sem nome'}`}
         </blockquote>
       )}
       {anexo && <AnexoDaDenuncia denuncia={id} anexo={anexo} />}
