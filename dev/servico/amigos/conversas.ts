@@ -1,13 +1,12 @@
 import { createHash, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { MAX_GRUPO } from '../../../comum/tipos/amigos.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'
 import { nome } from '../servidores/formas.ts'
-
-const MAX_GRUPO = 10
 
 interface Conversa {
   id: string
@@ -21,7 +20,7 @@ interface Conversa {
 const idDaDm = (uma: string, outra: string) =>
   `dm_${createHash('sha256').update([uma, outra].sort().join()).digest('base64url')}`
 
-export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas, presenca }: Pecas) {
+export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas, presenca, midia }: Pecas) {
   const MINHA = `SELECT conversa.*, lido FROM conversa JOIN participante ON conversa = id WHERE conta = ?`
 
   function achar(conta: Conta, id: string): Conversa {
@@ -143,7 +142,7 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
       colocar(conta.id, id, [nova])
       return c.json({})
     })
-    .delete('/conversas/:id/membros/:conta', (c) => {
+    .delete('/conversas/:id/membros/:conta', async (c) => {
       const { conta } = sessoes.quem(c)
       const { id, criador } = acharGrupo(conta, c.req.param('id'))
       const quem = c.req.param('conta')
@@ -151,6 +150,7 @@ export function rotasDeConversas({ banco, sessoes, fluxos, salas, lacos, pessoas
       const antes = salas.leitores(id)
       banco.fazer('DELETE FROM participante WHERE conversa = ? AND conta = ?', id, quem)
       fluxos.avisar('conversas', antes, { t: 'lista' })
+      await midia.expulsar([id], quem)
       return c.json({})
     })
     .post('/conversas/:id/lido', async (c) => {

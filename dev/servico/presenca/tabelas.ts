@@ -13,7 +13,9 @@ export const TABELAS_DE_PRESENCA = `
   CREATE VIEW IF NOT EXISTS pessoa AS
     SELECT id, nome, coalesce(nullif(trim(dados ->> 'apelido'), ''), nome) AS exibicao
     FROM conta LEFT JOIN perfil ON perfil.conta = id;
-  CREATE VIEW IF NOT EXISTS conhece AS
+  DROP VIEW IF EXISTS conhece;
+  CREATE VIEW conhece AS
     SELECT id AS conta, id AS outra FROM conta
     UNION SELECT eu.conta, outro.conta FROM membro eu JOIN membro outro USING (servidor)
+    UNION SELECT eu.conta, outro.conta FROM participante eu JOIN participante outro USING (conversa)
     UNION SELECT de, para FROM laco WHERE tipo = 'amigo';`
