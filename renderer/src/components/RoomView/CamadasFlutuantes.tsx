@@ -1,12 +1,14 @@
 import { lazy, type ReactNode, Suspense } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
+import { Ligacao } from '../amigos/ligacao/Ligacao.tsx'
 import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
 import { PreviaDaTela, SeletorDeTela } from '../Chamada/tela/DialogosDaTela.tsx'
 import { DenunciaHost } from '../denuncias/DenunciaHost.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidorDialog.tsx'))
+const NovoGrupo = lazy(() => import('../amigos/conversa/NovoGrupo.tsx'))
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
 const RolesDialog = lazy(() => import('../servidores/gestao/cargos/RolesDialog.tsx'))
 const ChannelDialog = lazy(() => import('../servidores/gestao/ChannelDialog.tsx'))
@@ -41,6 +43,11 @@ function Soundboard() {
   return useNavegacao((n) => n.soundboardOpen) && <SoundboardDialog />
 }
 
+function DialogoDeGrupo() {
+  const pedido = useNavegacao((n) => n.novoGrupo)
+  return pedido && <NovoGrupo {...pedido} />
+}
+
 function Ajustes() {
   const abertos = useNavegacao((n) => n.settingsOpen)
   const aba = useNavegacao((n) => n.settingsTab)
@@ -54,12 +61,14 @@ const CAMADAS: Record<string, () => ReactNode> = {
   DialogosDoServidor,
   DialogoDeCargos,
   DialogoDeCanal,
+  DialogoDeGrupo,
   DenunciaHost,
   Soundboard,
   SeletorDeTela,
   PreviaDaTela,
   Ajustes,
   AvisoMovido,
+  Ligacao,
 }
 
 export function CamadasFlutuantes() {

@@ -1,4 +1,4 @@
-import { usePrivado } from '../../lib/amigos/usePrivado.ts'
+import { useConversas } from '../../lib/amigos/useConversas.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
 import { useFala } from '../../lib/chamada/fala/useFala.ts'
@@ -48,5 +48,5 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   precarregarCapaPropria,
   acompanharSons,
   ({ store }) => store(useChatNotifications),
-  ({ store }) => store(usePrivado),
+  ({ store }) => store(useConversas),
 ]

@@ -2,8 +2,8 @@ import { type ComponentType, lazy } from 'react'
 import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { TelaDoCentro } from '../../lib/navegacao/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
-import { ChatDoCanal } from '../conversas/ChatDoCanal.tsx'
 import { CartaoDePessoa } from '../perfil/cartao/CartaoDePessoa.tsx'
+import { ChatAberto } from './ChatAberto.tsx'
 
 interface Tela {
   /** What its failure is called: "A Loja". */
@@ -16,12 +16,14 @@ export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
   conquistas: { nome: 'A tela de conquistas', Tela: lazy(() => import('../conquistas/Conquistas.tsx')) },
   lol: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/lol/PartidaLol.tsx')) },
   chamada: { nome: 'A chamada', Tela: lazy(() => import('../Chamada/ChamadaDoServidor.tsx')) },
+  conversaEmChamada: { nome: 'A ligação', Tela: lazy(() => import('../amigos/ligacao/ChamadaDaConversa.tsx')) },
   descobrir: { nome: 'O Descobrir', Tela: lazy(() => import('../servidores/descobrir/Descobrir.tsx')) },
 }
 
 /** What stands below the centre's screen. */
 export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {
-  chat: { nome: 'O chat', Tela: ChatDoCanal },
+  chat: { nome: 'O chat', Tela: ChatAberto },
+  amigos: { nome: 'A tela de amigos', Tela: lazy(() => import('../amigos/tela/AmigosTela.tsx')) },
 }
 
 type Dialogo = ComponentType<{ servidor: Servidor; onFechar: () => void }>

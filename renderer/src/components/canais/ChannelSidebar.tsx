@@ -1,6 +1,7 @@
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
+import { DmSidebar } from '../amigos/lista/DmSidebar.tsx'
 import { Esqueleto } from '../base/estados/Estado.tsx'
 import { Linha } from '../base/tela/Linha.tsx'
 import { BotaoCampeonatos, BotaoEventos } from '../eventos/Atalhos.tsx'
@@ -44,16 +45,25 @@ function Canais() {
   )
 }
 
-/** The column beside the rail: what can be entered on the open server, the call, and the user's own panel. */
-export function ChannelSidebar() {
+function DoServidor() {
   // Each server's list begins at its top.
   const server = useCommunity((c) => c.server)
   return (
-    <aside className="canais" aria-label="Canais">
+    <>
       <CabecaDoServidor />
       <nav key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
         <Canais />
       </nav>
+    </>
+  )
+}
+
+/** The column beside the rail: the open server's channels or the conversations, the call, and the user's own panel. */
+export function ChannelSidebar() {
+  const direto = useNavegacao((n) => Boolean(n.privado))
+  return (
+    <aside className="canais" aria-label={direto ? 'Mensagens diretas' : 'Canais'}>
+      {direto ? <DmSidebar /> : <DoServidor />}
       <PainelDeVoz />
       <PainelDoUsuario />
     </aside>

@@ -28,7 +28,6 @@ async function abrir(msgs: Partial<Msg>[], api: Partial<Api> = {}, sala: Partial
           channel="geral"
           channelLabel="geral"
           mentionMembers={[{ name: 'bia', exibicao: 'Bia' }]}
-          destinos={[]}
           onReading={onReading}
           {...sala}
         />

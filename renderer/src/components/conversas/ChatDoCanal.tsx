@@ -1,5 +1,4 @@
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
-import { useDestinos } from '../../lib/conversas/useDestinos.ts'
 import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
@@ -10,15 +9,6 @@ export function ChatDoCanal() {
   const channel = useCentro((c) => c.activeText) ?? ''
   const nome = useCommunity((c) => c.textNames[channel])
   const membros = useMembrosDoServidor((m) => m.membrosDaTela)
-  const destinos = useDestinos((d) => d.destinos)
   const onReading = useChatNotifications((n) => n.onReading)
-  return (
-    <Chat
-      channel={channel}
-      channelLabel={nome ?? channel}
-      mentionMembers={membros}
-      destinos={destinos}
-      onReading={onReading}
-    />
-  )
+  return <Chat channel={channel} channelLabel={nome ?? channel} mentionMembers={membros} onReading={onReading} />
 }

@@ -4,6 +4,7 @@ import { useNomeDoAutor } from '../../lib/conversas/autores.ts'
 import type { Destino } from '../../lib/conversas/estado.ts'
 import { nomeVisivel } from '../../lib/conversas/mensagem.ts'
 import { useChat } from '../../lib/conversas/useChat.ts'
+import { useDestinos } from '../../lib/conversas/useDestinos.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
@@ -82,7 +83,7 @@ function DeleteMessageDialog({ msg, scope }: { msg: Msg; scope: Alcance }) {
 }
 
 function ForwardMessageDialog({ msg }: { msg: Msg }) {
-  const { destinos } = useSala()
+  const destinos = useDestinos()
   const confirmarEncaminhar = useChat((c) => c.confirmarEncaminhar)
   const [busca, setBusca] = useState('')
   const [escolhido, setEscolhido] = useState<Destino>()

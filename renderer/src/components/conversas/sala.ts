@@ -1,6 +1,5 @@
 import { createContext, type ReactNode, use } from 'react'
 import type { Mencionavel } from '../../../../comum/mencoes.ts'
-import type { Destino } from '../../lib/conversas/estado.ts'
 
 /** What tells a channel's chat from a conversation's. */
 export interface Sala {
@@ -8,7 +7,6 @@ export interface Sala {
   channelLabel: string
   privateChat?: boolean
   mentionMembers: readonly Mencionavel[]
-  destinos: readonly Destino[]
   /** Whether the user has the room's newest messages before their eyes, and up to where that reads it. */
   onReading: (room: string, visible: boolean, cursor?: number) => void
   /** More buttons for the top bar. */

@@ -2,6 +2,7 @@ import { caixa, circulo, ponto } from './formas.ts'
 import { icone } from './S.tsx'
 
 export const IconX = icone('M5.25 5.25l13.5 13.5M18.75 5.25l-13.5 13.5')
+export const IconCheck = icone('M4.5 12.75l5.25 5.25L19.5 6.75')
 export const IconPlus = icone('M11.25 3.75v15M3.75 11.25h15')
 export const IconChevron = icone('M6 9l6 6 6-6')
 export const IconDots = icone(ponto(4.5, 12) + ponto(12, 12) + ponto(19.5, 12))

@@ -6,6 +6,7 @@ import { andarPor } from '../../lib/pagina/setas.ts'
 import { meuNome, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { useAtividadeServidores } from '../../lib/servidores/useAtividadeServidores.ts'
 import { useServidorAberto, useServidores } from '../../lib/servidores/useServidores.ts'
+import { BotaoDoPrivado } from '../amigos/BotaoDoPrivado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { IconCompass, IconGear, IconPlus } from '../icons/index.ts'
 import { POPUPS, TELAS } from '../RoomView/telas.ts'
@@ -122,6 +123,7 @@ export function ServerRail() {
     <nav className="trilho" aria-label="Servidores" onKeyDown={andar}>
       <Oficial />
       {POPUPS.card && <Retrato />}
+      <BotaoDoPrivado />
       <hr />
       <SeusServidores />
       <BotaoDoTrilho rotulo="Adicionar um servidor" onClick={() => mudar({ servidorDialog: 'novo' })}>

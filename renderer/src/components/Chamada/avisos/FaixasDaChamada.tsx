@@ -1,3 +1,4 @@
+import { useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useChamada } from '../../../lib/chamada/estado.ts'
 import { isConversa, nomeDaSala } from '../../../lib/chamada/salas.ts'
 import { useMembro } from '../../../lib/presenca/useMembros.ts'
@@ -7,8 +8,9 @@ import { Faixa } from '../../base/tela/Faixa.tsx'
 
 function Entrando({ sala }: { sala: string }) {
   const nome = useNomesDeVoz((n) => nomeDaSala(sala, n.nomesDeVoz))
+  const conversa = useNomeDaConversa(sala) || 'a conversa'
   return (
-    <Faixa tipo="espera">{isConversa(sala) ? 'Entrando na chamada com a conversa…' : `Entrando em ${nome}…`}</Faixa>
+    <Faixa tipo="espera">{isConversa(sala) ? `Entrando na chamada com ${conversa}…` : `Entrando em ${nome}…`}</Faixa>
   )
 }
 

@@ -25,6 +25,8 @@ interface Props {
   ref?: Ref<ControleDoMenu>
   /** What the menu is for: the name of its button. */
   rotulo: string
+  /** The button's hint, where it is shorter than its name. */
+  title?: string
   /** The list's name, where it isn't the button's. */
   rotuloDaLista?: string
   itens: readonly ItemDeMenu[]
@@ -39,6 +41,7 @@ interface Props {
 export function Menu({
   ref,
   rotulo,
+  title = rotulo,
   rotuloDaLista = rotulo,
   itens,
   className = 'botao-icone',
@@ -67,7 +70,7 @@ export function Menu({
         type="button"
         className={className}
         aria-label={rotulo}
-        title={rotulo}
+        title={title}
         aria-haspopup="menu"
         popoverTarget={id}
         style={ponto ? undefined : { anchorName: `--${id}` }}

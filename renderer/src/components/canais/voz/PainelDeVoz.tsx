@@ -1,6 +1,7 @@
+import { useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useControles } from '../../../lib/chamada/controles.ts'
 import { useChamada } from '../../../lib/chamada/estado.ts'
-import { nomeDaSala } from '../../../lib/chamada/salas.ts'
+import { isConversa, nomeDaSala } from '../../../lib/chamada/salas.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { onToggleOwnShare, showOwnShare } from '../../../lib/preferencias/video.ts'
 import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
@@ -49,13 +50,14 @@ export function PainelDeVoz() {
   const room = useChamada((c) => c.room)
   const channel = useChamada((c) => c.channel ?? '')
   const camOn = useChamada((c) => c.camOn)
-  const nome = useNomesDeVoz((n) => nomeDaSala(channel, n.nomesDeVoz))
+  const sala = useNomesDeVoz((n) => nomeDaSala(channel, n.nomesDeVoz))
+  const conversa = useNomeDaConversa(channel) || 'Ligação'
   const { disconnect, toggleCam } = useControles()
   const efeitos = useBotaoDoSoundboard()
   if (!room) return null
   return (
     <section className="painel-voz" aria-label="Chamada em andamento">
-      <VoiceConnectionStatus room={room} channel={nome} onLeave={() => disconnect()} />
+      <VoiceConnectionStatus room={room} channel={isConversa(channel) ? conversa : sala} onLeave={() => disconnect()} />
       <div className="painel-voz-acoes">
         <BotaoIcone rotulo="Câmera" ligado={camOn} onClick={toggleCam}>
           <IconCamera size={17} />

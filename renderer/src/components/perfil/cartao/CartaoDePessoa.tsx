@@ -1,3 +1,4 @@
+import { useAmizade } from '../../../lib/amigos/useAmizade.ts'
 import type { Popup } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useDenunciar } from '../popup/useDenunciar.ts'
@@ -7,6 +8,7 @@ import { UserCard } from './UserCard.tsx'
 /** The main screen's card: it follows the person while it is open, and gives the card its actions. */
 export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Popup }) {
   const user = usePessoaDoPopup(nome)
+  const amizade = useAmizade(nome)
   const mudar = useNavegacao((n) => n.mudar)
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const denunciar = useDenunciar(user)
@@ -26,6 +28,7 @@ export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Pop
       onEditar={editar}
       onDenunciar={denunciar}
       onClose={fechar}
+      {...amizade}
     />
   )
 }

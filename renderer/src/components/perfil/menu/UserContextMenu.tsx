@@ -1,12 +1,14 @@
 import { type KeyboardEvent, useRef } from 'react'
 import { createPortal } from 'react-dom'
+import { useAmizade } from '../../../lib/amigos/useAmizade.ts'
 import type { Popup } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { focaveis, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
-import { IconEye, IconFlag } from '../../icons/index.ts'
+import { IconChat, IconEye, IconFlag } from '../../icons/index.ts'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
+import { BotaoAmizade } from '../popup/BotaoAmizade.tsx'
 import { useAnchored } from '../popup/useAnchored.ts'
 import { useDenunciar } from '../popup/useDenunciar.ts'
 import { useDismiss } from '../popup/useDismiss.ts'
@@ -34,6 +36,7 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
   const abrirUsuario = useNavegacao((n) => n.abrirUsuario)
   const noServidor = useNavegacao((n) => !n.privado)
   const denunciar = useDenunciar(user)
+  const { onMessage, ...amizade } = useAmizade(conta)
   const caixa = useRef<HTMLDivElement>(null)
   const { left, top, ready } = useAnchored(x, y, caixa)
   useDismiss(caixa, () => mudar({ popup: null }))
@@ -65,6 +68,12 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
         <Item icone={<IconEye />} onClick={() => abrirUsuario('card', conta, x, y)}>
           Ver perfil
         </Item>
+        {onMessage && (
+          <Item icone={<IconChat />} onClick={onMessage}>
+            Enviar mensagem
+          </Item>
+        )}
+        {!me && <BotaoAmizade {...amizade} className="ucm-item" />}
         {!me && user.spotify && <OuvirJunto conta={conta} musica={user.spotify} />}
       </Grupo>
       {!me && <ParaMim conta={conta} />}

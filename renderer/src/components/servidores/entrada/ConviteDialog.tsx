@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { ConviteAtivo, ConviteNovo, Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { useCopia } from '../../../lib/pagina/useCopia.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { LINK_CONVITE } from '../../../lib/servidores/convite.ts'
-import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo, CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
@@ -48,17 +48,9 @@ const Escolha = ({ rotulo, opcoes, valor, onMudar }: PropsDaEscolha) => (
 function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: boolean; onOutro: () => void }) {
   const link = LINK_CONVITE + convite.codigo
   const quando = new Date(convite.expira).toLocaleString('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
-  const [copia, setCopia] = useState<{ deu: boolean }>()
-
-  useEffect(() => {
-    if (!copia) return
-    const relogio = setTimeout(setCopia, COPIADO_MS, undefined)
-    return () => clearTimeout(relogio)
-  }, [copia])
-
-  const copiar = async () => setCopia({ deu: (await murelApp.copiar(link).catch(() => false)) !== false })
+  const { dito = 'Copiar link', copiar } = useCopia(COPIADO_MS)
   return (
-    <Formulario ocupado={ocupado} onEnviar={copiar}>
+    <Formulario ocupado={ocupado} onEnviar={() => copiar(link)}>
       <Campo
         rotulo="Link do convite"
         dica={`Vale até ${quando}, para ${pessoas(convite.usos)}. Quem receber vê que o servidor é seu antes de entrar.`}
@@ -77,7 +69,7 @@ function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: 
           aria-live="polite"
           data-initial-focus
         >
-          {!copia ? 'Copiar link' : copia.deu ? 'Copiado!' : 'Não consegui copiar'}
+          {dito}
         </Botao>
       </div>
     </Formulario>

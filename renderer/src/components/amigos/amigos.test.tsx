@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import '../../estilos/index.css'
+import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
+import { mostrar } from '../../teste/tela.tsx'
+import { ChatDaConversa } from './conversa/ChatDaConversa.tsx'
+import NovoGrupo from './conversa/NovoGrupo.tsx'
+import AmigosTela from './tela/AmigosTela.tsx'
+
+const botao = (name: string) => page.getByRole('button', { name, exact: true })
+const caixa = (nome: string) => page.getByRole('checkbox', { name: `Escolher ${nome}` })
+
+test('only a whole tag is sent, and one that is refused stays for another try', async () => {
+  const pedirAmizade = vi.fn().mockRejectedValueOnce(new Error('Não achei.')).mockResolvedValue({ amizade: true })
+  await mostrar((await comAmigos({}, { pedirAmizade })).escopo, <AmigosTela />)
+  await page.getByRole('tab', { name: 'Adicionar amigo' }).click()
+  const [campo, enviar] = [page.getByLabelText('Etiqueta do amigo'), botao('Enviar pedido de amizade')]
+  for (const errada of ['Bia#12345', '#12', 'Bia#']) {
+    await campo.fill(errada)
+    await expect.element(enviar).toBeDisabled()
+  }
+  await campo.fill(' B#ia#1 ')
+  await enviar.click()
+  await expect.element(page.getByText('Não achei.')).toBeVisible()
+  await enviar.click()
+  await expect.element(page.getByText('Pronto! Vocês agora são amigos.')).toBeVisible()
+  expect(pedirAmizade.mock.calls).toEqual([['B#ia#1'], ['B#ia#1']])
+})
+
+test('a group takes no more than ten, and a try that failed halfway goes on where it stopped', async () => {
+  const grupo = { id: 'grupo_1', tipo: 'grupo', nome: 'Time', membros: ['Ana', ...'STUVWXY'].map(amigo) }
+  const adicionarNoGrupo = vi.fn(async (_: string, conta: string) => {
+    if (adicionarNoGrupo.mock.calls.length === 2) throw new Error('Caiu.')
+    grupo.membros.push(amigo(conta))
+    return {}
+  })
+  const ligar = vi.fn(async () => ({ tocou: true }))
+  const { escopo } = await comAmigos(
+    { amigos: { amigos: ['Bia', 'Caio', 'Duda'].map(amigo) }, conversas: [grupo] },
+    { adicionarNoGrupo, ligar },
+  )
+  await mostrar(escopo, <NovoGrupo grupo="grupo_1" chamada={{}} />)
+  await caixa('Duda').click()
+  await caixa('Bia').click()
+  await expect.element(caixa('Caio')).toBeDisabled()
+  await botao('Chamar').click()
+  await expect.element(page.getByText('Caiu.')).toBeVisible()
+  await expect.element(page.getByText('1 de 1 escolhidos')).toBeVisible()
+  await botao('Chamar').click()
+  await expect.poll(() => ligar.mock.calls).toEqual([['grupo_1']])
+  expect(adicionarNoGrupo.mock.calls.map(([, conta]) => conta)).toEqual(['duda', 'bia', 'bia'])
+})
+
+test.each([
+  [{}, 'Adicionar amigo', false],
+  [{ enviados: [amigo('Bia')] }, 'Pedido enviado', true],
+  [{ recebidos: [amigo('Bia')] }, 'Aceitar pedido', false],
+])('a locked conversation with the requests %j offers "%s", and no call', async (pedidos, acao, parado) => {
+  const { escopo } = await comAmigos({ amigos: { pedidos }, conversas: [dm('Bia', { podeEscrever: false })] })
+  await mostrar(escopo, <ChatDaConversa id="dm_bia" />)
+  await expect.element(botao(acao)).toHaveProperty('disabled', parado)
+  await expect.element(botao('Ligar')).not.toBeInTheDocument()
+})

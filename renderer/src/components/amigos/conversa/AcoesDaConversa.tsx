@@ -1,0 +1,74 @@
+import { useState } from 'react'
+import type { Conversa } from '../../../../../comum/tipos/amigos.ts'
+import { estaTrancada } from '../../../lib/amigos/estado.ts'
+import { useConversas } from '../../../lib/amigos/useConversas.ts'
+import { useControles } from '../../../lib/chamada/controles.ts'
+import { useChamada } from '../../../lib/chamada/estado.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { BotaoIcone } from '../../base/controles/Botao.tsx'
+import { IconLogout, IconPhone, IconPhoneOff, IconUserPlus } from '../../icons/index.ts'
+import './AcoesDaConversa.css'
+
+const ICONE_PX = 18
+
+function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
+  const { id, emChamada } = conversa
+  const { ligar, desligar } = useConversas()
+  const join = useControles((c) => c.join)
+  const dentro = useChamada((c) => c.channel === id)
+  const entrando = useChamada((c) => c.connectingTo === id)
+  if (dentro) {
+    return (
+      <BotaoIcone rotulo="Desligar" className="conversa-desligar" onClick={desligar}>
+        <IconPhoneOff size={ICONE_PX} />
+      </BotaoIcone>
+    )
+  }
+  if (estaTrancada(conversa)) return null
+  const botao = emChamada.length
+    ? { rotulo: 'Entrar na chamada', className: 'conversa-entrar', onClick: () => join(id) }
+    : { rotulo: 'Ligar', onClick: () => entrando || ligar(id) }
+  return (
+    <BotaoIcone {...botao}>
+      <IconPhone size={ICONE_PX} />
+    </BotaoIcone>
+  )
+}
+
+/** It takes two clicks. */
+function SairDoGrupo({ id }: { id: string }) {
+  const sairDoGrupo = useConversas((c) => c.sairDoGrupo)
+  const [confirmaSair, setConfirmaSair] = useState(false)
+  const botao = confirmaSair
+    ? { rotulo: 'Confirmar: sair do grupo', title: 'Clique de novo para sair do grupo', className: 'conversa-sair' }
+    : { rotulo: 'Sair do grupo' }
+  return (
+    <BotaoIcone {...botao} onClick={() => (confirmaSair ? sairDoGrupo(id) : setConfirmaSair(true))}>
+      <IconLogout size={ICONE_PX} />
+      {confirmaSair && 'Sair?'}
+    </BotaoIcone>
+  )
+}
+
+/** The buttons that a conversation adds to its chat's top bar. */
+export function AcoesDaConversa({ conversa }: { conversa: Conversa }) {
+  const { id, tipo } = conversa
+  const mudar = useNavegacao((n) => n.mudar)
+  return (
+    <>
+      <BotaoDeChamada conversa={conversa} />
+      {tipo === 'grupo' && (
+        <>
+          <BotaoIcone
+            rotulo="Chamar amigos para o grupo"
+            title="Chamar amigos e renomear"
+            onClick={() => mudar({ novoGrupo: { grupo: id } })}
+          >
+            <IconUserPlus size={ICONE_PX} />
+          </BotaoIcone>
+          <SairDoGrupo key={id} id={id} />
+        </>
+      )}
+    </>
+  )
+}

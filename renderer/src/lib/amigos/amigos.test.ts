@@ -1,0 +1,166 @@
+import { afterEach, describe, expect, test, vi } from 'vitest'
+import { comAmigos, dm } from '../../teste/amigos.ts'
+import { salaDeTeste } from '../../teste/sala.ts'
+import { useChamada } from '../chamada/estado.ts'
+import { useFaixas } from '../navegacao/useFaixas.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { toggleChannelMute } from '../preferencias/pessoas.ts'
+import { MurelSound } from '../som/MurelSound.ts'
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const toque = MurelSound.estadoLigacao
+const ligando = (de: string) => ({ t: 'ligando', conversa: `dm_${de}`, de })
+
+describe('the lists', () => {
+  test('a burst of events costs two syncs, and only what changed is another object', async () => {
+    const { api, respostas, priv, avisar } = await comAmigos({ conversas: [dm('Bia'), dm('Caio')] })
+    const antes = priv()
+    respostas.conversas = [dm('Caio', { naoLidas: 2 }), dm('Bia')]
+    for (let i = 0; i < 100; i++) avisar({ t: 'lista' })
+    await expect.poll(() => priv().naoLidas).toBe(2)
+    expect(api.conversasList).toHaveBeenCalledTimes(3)
+    expect(priv().conversas[1]).toBe(antes.conversas[0])
+    expect(priv().pedidos).toBe(antes.pedidos)
+  })
+
+  test('a message sounds and counts unless it was there at the start or is muted', async () => {
+    const play = vi.spyOn(MurelSound, 'play')
+    const { respostas, priv } = await comAmigos({ conversas: [dm('Bia', { entradaSeq: 4, naoLidas: 1 })] })
+    toggleChannelMute('dm_bia')
+    expect(priv().naoLidas).toBe(0)
+    respostas.conversas = [dm('Bia', { entradaSeq: 5, naoLidas: 2 })]
+    await priv().refresh()
+    expect(play).not.toHaveBeenCalled()
+    respostas.conversas = ['Caio', 'Duda'].map((nome) => dm(nome, { entradaSeq: 1, naoLidas: 1 }))
+    await priv().refresh()
+    expect([play.mock.calls, priv().naoLidas]).toEqual([[['dm']], 2])
+  })
+
+  test('wrong entries are dropped; a reply without the list, or a failed one, keeps it', async () => {
+    const { api, respostas, priv } = await comAmigos({ conversas: [null, { id: 7 }, dm('Bia'), dm('Bia')] })
+    respostas.conversas = undefined
+    await priv().refresh()
+    api.amigosList.mockRejectedValueOnce(new Error('Caiu.'))
+    await priv().refresh()
+    expect(priv()).toMatchObject({ error: 'Caiu.', pendentes: 0, conversas: [{ id: 'dm_bia', emChamada: [] }] })
+  })
+
+  test('read reports go one at a time, and only upwards', async () => {
+    const lerConversa = vi.fn(async (_: string, _cursor: number) => ({}))
+    const { onReading } = (await comAmigos({}, { lerConversa })).priv()
+    await Promise.all([5, 9, 7, 11.5].map((cursor) => onReading('dm_bia', true, cursor)))
+    await onReading('dm_bia', false, 20)
+    lerConversa.mockRejectedValueOnce(new Error('Caiu.'))
+    await onReading('dm_bia', true, 12)
+    await onReading('dm_bia', true, 12)
+    expect(lerConversa.mock.calls.map(([, cursor]) => cursor)).toEqual([5, 9, 12, 12])
+  })
+
+  test('four notices at most, each for six seconds', async () => {
+    const { priv, avisar } = await comAmigos({})
+    vi.useFakeTimers()
+    for (const nome of ['A', 'B', 'C', 'D']) avisar({ t: 'amizade', nome })
+    vi.advanceTimersByTime(1000)
+    avisar({ t: 'grupo', nome: {} })
+    expect(priv().recados).toHaveLength(4)
+    vi.advanceTimersByTime(5000)
+    expect(priv().recados).toMatchObject([{ texto: 'Alguém te colocou num grupo.', tom: 'boa' }])
+  })
+})
+
+describe('calls that come in', () => {
+  test('the oldest rings, each lasts 30 s from its latest event, and all end with the screen', async () => {
+    const { escopo, priv, avisar } = await comAmigos({})
+    vi.useFakeTimers()
+    for (const evento of [ligando('bia'), ligando('caio'), { t: 'ligando' }, { t: 'ligando', conversa: 'geral' }]) {
+      avisar(evento)
+    }
+    expect([priv().ligacoes.length, toque().alvo]).toEqual([2, 'dm_bia'])
+    vi.advanceTimersByTime(10_000)
+    avisar(ligando('bia'))
+    expect(toque().alvo).toBe('dm_caio')
+    vi.advanceTimersByTime(20_050)
+    expect([priv().ligacoes.length, toque().alvo]).toEqual([1, 'dm_bia'])
+    escopo.encerrar()
+    expect(toque().estado).toBe('idle')
+  })
+
+  test('a toast goes when its caller gives up, or the user walks into its call', async () => {
+    const { escopo, priv, avisar } = await comAmigos({})
+    avisar(ligando('bia'))
+    avisar(ligando('caio'))
+    avisar({ t: 'recusou', conversa: 'dm_bia', por: 'bia', nome: 'Bia' })
+    escopo.store(useChamada).setState({ connectingTo: 'dm_caio' })
+    avisar(ligando('caio'))
+    expect(priv()).toMatchObject({ ligacoes: [], recados: [{ texto: 'Bia desligou.' }] })
+  })
+})
+
+describe('calls that go out', () => {
+  /** Ana calls, and the test plays the room that she gets into. */
+  async function chamar(id: string) {
+    const cena = await comAmigos(
+      { conversas: [dm('Bia')] },
+      { ligar: async () => ({ tocou: true }), roomToken: () => new Promise(() => {}) },
+    )
+    await cena.ligar(id)
+    const { room, chegar } = salaDeTeste()
+    vi.spyOn(room.localParticipant, 'setMetadata').mockResolvedValue()
+    cena.escopo.store(useChamada).setState({ room, channel: id, connectingTo: null })
+    return { ...cena, chegar, aviso: () => cena.escopo.ler(useFaixas).voiceNotice }
+  }
+
+  test('hanging up calls the ring off only while it rings', async () => {
+    const primeira = await chamar('dm_bia')
+    await primeira.desligar()
+    expect(primeira.api.recusarLigacao.mock.calls).toEqual([['dm_bia']])
+    const segunda = await chamar('dm_bia')
+    segunda.chegar('bia')
+    expect(toque().estado).toBe('connected')
+    await segunda.desligar()
+    expect(segunda.api.recusarLigacao).not.toHaveBeenCalled()
+  })
+
+  test.each([
+    ['dm_bia', 'idle'],
+    ['grupo_1', 'outgoing'],
+  ])('a refusal in %s leaves the ring %s', async (conversa, estado) => {
+    const { avisar } = await chamar(conversa)
+    avisar({ t: 'recusou', conversa, por: 'bia' })
+    expect(toque().estado).toBe(estado)
+  })
+
+  test('a ring that runs out is told, until somebody comes after all', async () => {
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    const { aviso, chegar } = await chamar('dm_bia')
+    vi.advanceTimersByTime(30_000)
+    expect(aviso()).toMatch(/Você continua na chamada/)
+    chegar('bia')
+    expect(aviso()).toBe('')
+  })
+
+  test('a ring whose caller never got into the room is called off', async () => {
+    const resposta = Promise.withResolvers<{ tocou: boolean }>()
+    const { escopo, api, ligar } = await comAmigos(
+      {},
+      { ligar: () => resposta.promise, roomToken: () => Promise.reject(new Error('Sem mídia.')) },
+    )
+    const ligacao = ligar('dm_bia')
+    await expect.poll(() => escopo.ler(useFaixas).error).toBe('Sem mídia.')
+    resposta.resolve({ tocou: true })
+    await ligacao
+    expect([toque().estado, api.recusarLigacao.mock.calls]).toEqual(['idle', [['dm_bia']]])
+  })
+
+  test('an open conversation that leaves the list ends its call and gives way to the friends', async () => {
+    const { escopo, respostas, priv } = await chamar('dm_bia')
+    respostas.conversas = []
+    priv().refresh()
+    await expect.poll(() => escopo.ler(useNavegacao).privado).toEqual({ tela: 'amigos' })
+    expect(escopo.ler(useChamada).channel).toBeNull()
+  })
+})

@@ -1,0 +1,94 @@
+import type { Conversa } from '../../../../comum/tipos/amigos.ts'
+import { useControles } from '../chamada/controles.ts'
+import { useChamada } from '../chamada/estado.ts'
+import { definirStore, type Escopo } from '../estado/escopo.ts'
+import { useFaixas } from '../navegacao/useFaixas.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import type { LigacaoRecebida } from './estado.ts'
+import { criarToques } from './toques.ts'
+import { usePrivado } from './usePrivado.ts'
+
+/** An open conversation that leaves the list takes its call and its dialog with it. A new one may not be there yet. */
+function vigiarAberta({ ler, observar }: Escopo) {
+  const vistas = new Set<string>()
+  observar(
+    (lerAgora) => [lerAgora(usePrivado).conversas, lerAgora(useNavegacao).privado?.conversa],
+    ([conversas, aberta]) => {
+      for (const { id } of conversas) vistas.add(id)
+      if (!aberta || ler(usePrivado).conversa(aberta) || !vistas.delete(aberta)) return
+      const { novoGrupo, mudar, abrirAmigos } = ler(useNavegacao)
+      if (ler(useChamada).channel === aberta) ler(useControles).disconnect()
+      if (novoGrupo?.grupo === aberta) mudar({ novoGrupo: null })
+      abrirAmigos()
+    },
+  )
+}
+
+/** What can be done with conversations and their calls, from whatever screen. The functions never change. */
+export const useConversas = definirStore({}, ({ escopo }) => {
+  const { api, ler } = escopo
+  const { acao, dispensarLigacao, relacao, aceitar, pedir } = ler(usePrivado)
+  const { join, disconnect } = ler(useControles)
+  const { abrirConversa } = ler(useNavegacao)
+  const { aoLigar, calar } = criarToques(escopo)
+  let abrindoDm = false
+  vigiarAberta(escopo)
+
+  function abrirComVoz(id: string) {
+    abrirConversa(id)
+    join(id)
+  }
+
+  /** Opens the direct conversation with a friend, which the service makes when there is none. */
+  async function abrirDm(com: string): Promise<Conversa | null> {
+    if (abrindoDm) return null
+    abrindoDm = true
+    const resposta = await acao(() => api.abrirDm(com))
+    abrindoDm = false
+    const conversa = (resposta !== true && resposta?.conversa) || null
+    if (conversa) abrirConversa(conversa.id)
+    return conversa
+  }
+
+  async function ligar(id: string): Promise<void> {
+    abrirComVoz(id)
+    const resposta = await acao(() => api.ligar(id))
+    if (resposta) aoLigar(id, resposta !== true && resposta.tocou === true)
+  }
+
+  return {
+    abrirDm,
+    ligar,
+    async ligarPara(amigo: string): Promise<void> {
+      const conversa = await abrirDm(amigo)
+      if (conversa) await ligar(conversa.id)
+    },
+    atender({ conversa }: LigacaoRecebida): void {
+      dispensarLigacao(conversa)
+      abrirComVoz(conversa)
+    },
+    recusar({ conversa }: LigacaoRecebida): void {
+      dispensarLigacao(conversa)
+      api.recusarLigacao(conversa).catch(() => {})
+    },
+    /** Leaving a room that still rings also calls the ring off, here as by any other way out. */
+    desligar: () => disconnect(),
+
+    async sairDoGrupo(id: string): Promise<void> {
+      const naChamada = ler(useChamada).channel === id
+      // Only a member can call a ring off.
+      await calar(id)
+      const saiu = await acao(() => api.tirarDoGrupo(id, api.name), 'Você saiu do grupo.')
+      if (!saiu || !naChamada) return
+      // The service puts whoever leaves out of the call, which would read as if somebody else had done it.
+      if (ler(useChamada).channel === id) disconnect()
+      ler(useFaixas).setVoiceNotice('')
+    },
+
+    /** The next step towards being somebody's friend: accepting their request, or sending one. */
+    fazerAmizade: (conta: string) =>
+      relacao(conta) === 'recebido'
+        ? acao(() => aceitar(conta), 'Vocês agora são amigos.')
+        : acao(() => pedir(conta), 'Pedido de amizade enviado.'),
+  }
+})
