@@ -33,6 +33,11 @@ export const hospedeiros = {
   giphy: 'giphy.com',
   spotifyImagens: 'i.scdn.co',
   github: 'github.com',
+  youtube: 'youtube.com',
+  youtubeCurto: 'youtu.be',
+  youtubePrivado: 'youtube-nocookie.com',
+  allstar: 'allstar.gg',
+  instagram: 'instagram.com',
   tiktok: 'tiktok.com',
   tiktokCurtos: ['vm.tiktok.com', 'vt.tiktok.com'],
 } as const
@@ -40,6 +45,7 @@ export const hospedeiros = {
 /** Where anybody reports crimes on the web. */
 export const SAFERNET = 'https://new.safernet.org.br/denuncie'
 
+export const CAPAS_DO_YOUTUBE = 'https://i.ytimg.com'
 export const MIDIA_DO_VALORANT = 'https://media.valorant-api.com'
 
 /** League's data and pictures: CommunityDragon, and Riot's own Data Dragon. */
@@ -50,7 +56,7 @@ export const dragoes = {
 
 /** Where pictures may come from. */
 export const imagens = [
-  'https://i.ytimg.com',
+  CAPAS_DO_YOUTUBE,
   `https://${hospedeiros.spotifyImagens}`,
   'https://mosaic.scdn.co',
   'https://image-cdn-ak.spotifycdn.com',

@@ -6,6 +6,7 @@ import { myinstants } from './myinstants.ts'
 import { spotify } from './spotify.ts'
 import { midiaDoValorant } from './valorant.ts'
 import { youtube } from './youtube/index.ts'
+import { SITES_DE_VIDEO } from './videos/index.ts'
 
 export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
 
@@ -18,6 +19,7 @@ const SITES: Record<string, Site> = {
   'media.valorant-api.com': midiaDoValorant,
   'raw.communitydragon.org': communityDragon,
   'ddragon.leagueoflegends.com': dataDragon,
+  ...SITES_DE_VIDEO,
 }
 
 /**

@@ -6,6 +6,7 @@ import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { fundar, type Mundo } from './mundo.ts'
 import { perfis } from './perfis.ts'
+import { clipes, privado } from './privado.ts'
 import { vitrine } from './vitrine.ts'
 
 /** What goes on in the world, filled in this order. */
@@ -14,6 +15,8 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   vitrine,
   amizades,
   presencas,
+  privado,
+  clipes,
   conversa,
   perfis,
   agenda,

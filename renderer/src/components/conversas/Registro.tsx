@@ -14,6 +14,7 @@ const ALTURA_DA_LINHA_PX = 44
 
 interface PropsDoBloco {
   msgs: readonly Msg[]
+  linhas: readonly string[]
   /** The message above the block's first. */
   prev: Msg | undefined
   /** Results of a search: no row goes on from another. */
@@ -21,11 +22,11 @@ interface PropsDoBloco {
 }
 
 /** Far from the view the browser skips a block's layout and paint, while its rows live on. */
-const Bloco = memo(function Bloco({ msgs, prev, soltas }: PropsDoBloco) {
+const Bloco = memo(function Bloco({ msgs, linhas, prev, soltas }: PropsDoBloco) {
   return (
     <div className="chat-bloco" style={{ containIntrinsicHeight: `auto ${msgs.length * ALTURA_DA_LINHA_PX}px` }}>
       {msgs.map((msg, i) => (
-        <Message key={msg.id} msg={msg} prev={soltas ? undefined : (msgs[i - 1] ?? prev)} />
+        <Message key={linhas[i]} msg={msg} prev={soltas ? undefined : (msgs[i - 1] ?? prev)} />
       ))}
     </div>
   )
@@ -69,8 +70,8 @@ function Mensagens() {
       {loading && <Carregando texto="carregando histórico…" />}
       {nada && query && <Vazio icone={<IconSearch size={26} />} titulo="nada encontrado" />}
       {nada && !query && <Vazio icone={<IconChat size={26} />} titulo="nada por aqui ainda — manda a primeira" />}
-      {blocos.map(({ chave, msgs }, i) => (
-        <Bloco key={chave} msgs={msgs} prev={blocos[i - 1]?.msgs.at(-1)} soltas={Boolean(query)} />
+      {blocos.map(({ chave, msgs, linhas }, i) => (
+        <Bloco key={chave} msgs={msgs} linhas={linhas} prev={blocos[i - 1]?.msgs.at(-1)} soltas={Boolean(query)} />
       ))}
     </>
   )

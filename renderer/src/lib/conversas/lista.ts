@@ -38,6 +38,8 @@ export function mesclar(
 export interface Bloco {
   chave: number
   msgs: readonly Msg[]
+  /** What each message's row goes by. */
+  linhas: readonly string[]
 }
 
 /**
@@ -47,24 +49,31 @@ export interface Bloco {
 export function criarBlocos(): (lista: readonly Msg[]) => Bloco[] {
   const chaveDe = new Map<string, number>()
   let antes = new Map<number, Bloco>()
+  const linhaDe = new Map<string, string>()
   let ultimaChave = 0
+
+  /** A sent message keeps the row that it had while it waited under another id. */
+  function linha({ id, clientId }: Msg): string {
+    if (clientId && !linhaDe.has(id)) linhaDe.set(id, idProvisorio(clientId))
+    return linhaDe.get(id) ?? id
+  }
 
   return (lista) => {
     const cortes = new Map<number, Msg[]>()
     let atual: { chave: number; msgs: Msg[] } | undefined
     for (const msg of lista) {
-      const dela = chaveDe.get(msg.id)
+      const dela = chaveDe.get(linha(msg))
       const abre = dela === undefined ? !atual || atual.msgs.length >= POR_BLOCO : !cortes.has(dela)
       if (abre || !atual) {
         atual = { chave: dela ?? ++ultimaChave, msgs: [] }
         cortes.set(atual.chave, atual.msgs)
       }
       atual.msgs.push(msg)
-      if (dela !== atual.chave) chaveDe.set(msg.id, atual.chave)
+      if (dela !== atual.chave) chaveDe.set(linha(msg), atual.chave)
     }
     const blocos = [...cortes].map(([chave, msgs]) => {
       const velho = antes.get(chave)
-      return velho && mesmas(velho.msgs, msgs) ? velho : { chave, msgs }
+      return velho && mesmas(velho.msgs, msgs) ? velho : { chave, msgs, linhas: msgs.map(linha) }
     })
     antes = new Map(blocos.map((bloco) => [bloco.chave, bloco]))
     return blocos

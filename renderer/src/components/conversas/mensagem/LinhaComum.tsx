@@ -11,6 +11,7 @@ import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { NomeFx } from '../../NomeFx/index.tsx'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
 import { useCliquesDePessoa } from '../../perfil/popup/useCliquesDePessoa.ts'
+import { LinkPrevia } from '../previas/LinkPrevia.tsx'
 import { Acoes } from './Acoes.tsx'
 import { Body } from './Body.tsx'
 import { Edicao } from './Edicao.tsx'
@@ -74,6 +75,8 @@ export function LinhaComum({ msg, prev }: PropsDaLinha) {
       {msg.replyTo && <Citacao citacao={msg.replyTo} />}
       {!agrupada && <Cabeca msg={msg} />}
       {modo === 'editando' ? <Edicao msg={msg} onFechar={() => setModo('visitada')} /> : <Body msg={msg} />}
+      {/* Outside the body, so that a video plays on while its message is edited. */}
+      {msg.text && <LinkPrevia texto={msg.text} />}
       {msg.failed && (
         <button
           type="button"
