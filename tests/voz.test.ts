@@ -1,31 +1,20 @@
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { microfoneComTom } from '../dev/midia/ensaio/microfone.ts'
-import { escutar } from '../dev/midia/ensaio/ouvido.ts'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
-import { abrirComo, mundoDeExemplo, pastaNova } from './murel.ts'
+import { abrirComTom, TOM } from './comTom.ts'
+import { mundoDeExemplo } from './murel.ts'
 
-const ESPERA = { timeout: 30_000 }
-/** A microphone's tone of 0.25, after the limiter's make-up gain. */
-const TOM = 0.35
 const SILENCIO = 0.01
 const CTRL_SHIFT_M = '17 16 77'
 
-/** An app whose microphone hums one tone, which no treatment takes for noise. */
 async function comTom(morador: Morador, hz: number) {
-  const { pagina, murel, erros } = await abrirComo(morador, {
-    env: { ...microfoneComTom(pastaNova(), hz), MUREL_COMO_WINDOWS: '1' },
-    config: { tema: 'dark', prefsVersion: 4, audio: { noise: 'off', echo: false, gain: false } },
-  })
-  const ouvir = await escutar(pagina)
+  const app = await abrirComTom(morador, hz, { MUREL_COMO_WINDOWS: '1' })
   return {
-    pagina,
-    erros,
-    ouve: (tom: number) => expect.poll(() => ouvir(tom), ESPERA),
-    entrar: (sala: string) => pagina.locator(`[data-voice-channel=${sala}] button`).first().click(),
+    ...app,
+    entrar: (sala: string) => app.pagina.locator(`[data-voice-channel=${sala}] button`).first().click(),
     /** Holds keys on the machine's keyboard, which the page's own events never see. */
-    segurar: (teclas: string) => writeFileSync(join(murel.dados, 'teclado'), teclas),
+    segurar: (teclas: string) => writeFileSync(join(app.murel.dados, 'teclado'), teclas),
   }
 }
 

@@ -6,6 +6,7 @@ import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { criarPessoa } from '../servico/pessoa.ts'
 import { comApp, comPaginaVazia, pausa } from './app.ts'
 import { custoDaPagina, tempoDeScript } from './custo.ts'
+import { tempoDeEntrada } from './entrada.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { empacotar } from './pacote.ts'
 
@@ -118,22 +119,6 @@ async function entrada(servico: Servico, figurantes: Figurantes, doApp: Page, nu
   const ouvinte = await figurantes.entrar(criarPessoa(servico, 'Ouvinte'), SALA, { assiste: true })
   const pessoa = criarPessoa(servico, 'Nua')
 
-  async function ateOuvir(entrar: () => Promise<() => Promise<unknown>>): Promise<number> {
-    await pausa(500)
-    const chegada = ouvinte.sala.evaluate(async (room) => {
-      const { receiver } = await new Promise<{ receiver?: RTCRtpReceiver | undefined }>((r) =>
-        room.once('trackSubscribed', r),
-      )
-      while (!receiver?.getSynchronizationSources().length) await new Promise((r) => setTimeout(r, 2))
-      return Date.now()
-    })
-    const inicio = Date.now()
-    const sair = await entrar()
-    const fim = await chegada
-    await sair()
-    return fim - inicio
-  }
-
   async function peloApp() {
     await doApp.evaluate(
       (sala) => document.querySelector<HTMLElement>(`[data-voice-channel="${sala}"] button`)?.click(),
@@ -142,24 +127,7 @@ async function entrada(servico: Servico, figurantes: Figurantes, doApp: Page, nu
     return () => doApp.getByRole('button', { name: 'Sair do canal' }).click()
   }
 
-  async function peloClienteNu() {
-    const sala = await nua.evaluateHandle(
-      async ({ url, token }) => {
-        const room = new window.LivekitClient.Room({ singlePeerConnection: false })
-        await room.connect(url, token, { autoSubscribe: false })
-        await room.localParticipant.setMicrophoneEnabled(true)
-        return room
-      },
-      await pessoa.pedir('POST /token', { room: SALA }),
-    )
-    return () => sala.evaluate((room) => room.disconnect())
-  }
-
-  const tempos = await intercalar(
-    9,
-    () => ateOuvir(peloApp),
-    () => ateOuvir(peloClienteNu),
-  )
+  const tempos = await tempoDeEntrada({ sala: SALA, ouvinte, nua, pessoa, peloApp })
   await ouvinte.sair()
   return {
     id: 'voz.entrada',

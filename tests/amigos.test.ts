@@ -1,0 +1,49 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { abrirFora } from '../dev/fora/index.ts'
+import type { Morador } from '../dev/servico/exemplo/morador.ts'
+import { abrirComTom, TOM } from './comTom.ts'
+import { esperar, mundoDeExemplo } from './murel.ts'
+
+async function comTom(morador: Morador, hz: number, env: Record<string, string>) {
+  const app = await abrirComTom(morador, hz, env)
+  return {
+    ...app,
+    botao: (name: string) => app.pagina.getByRole('button', { name, exact: true }),
+  }
+}
+
+test('two people become friends by a tag, write, play a linked video, and talk in a call', async () => {
+  const { pessoas } = await mundoDeExemplo()
+  const fora = await abrirFora()
+  onTestFinished(fora.fechar)
+  const env = { MUREL_FORA: fora.endereco }
+  const [ju, kaue] = await Promise.all([comTom(pessoas.ju, 440, env), comTom(pessoas.kaue, 1000, env)])
+
+  await ju.botao('Mensagens diretas').click()
+  await ju.pagina.getByRole('tab', { name: 'Adicionar amigo' }).click()
+  await ju.pagina.getByLabel('Etiqueta do amigo').fill((await pessoas.kaue.fazer('GET /amigos'))['etiqueta'])
+  await ju.pagina.keyboard.press('Enter')
+  await kaue.pagina.getByText('Ju Carvalho te mandou um pedido de amizade.').waitFor()
+  await kaue.pagina.getByTitle('Mensagens diretas · 1 pedidos de amizade').click()
+  await kaue.botao('Aceitar Ju Carvalho').click()
+
+  await ju.pagina.getByRole('tab', { name: 'Todos' }).click()
+  await ju.botao('Mandar mensagem para Kauê Lima').click()
+  await ju.pagina.locator('.chat textarea').fill('olha isso https://vm.tiktok.com/bom1/')
+  await ju.pagina.keyboard.press('Enter')
+  const naoLidas = kaue.pagina.getByLabel('1 mensagens não lidas')
+  await kaue.pagina.locator('.diretas').locator(naoLidas).click()
+  await esperar(async () => !(await naoLidas.count()))
+
+  await kaue.botao('Tocar TikTok aqui').click()
+  const video = kaue.pagina.frameLocator('[title="Vídeo do TikTok"]').locator('video')
+  await esperar(() => video.evaluate((v: HTMLVideoElement) => v.currentTime > 0))
+
+  await ju.botao('Ligar').click()
+  await ju.botao('Desligar a chamada').waitFor()
+  await kaue.botao('Atender Ju Carvalho').click()
+  await ju.botao('Desligar a chamada').waitFor({ state: 'detached' })
+  await ju.ouve(1000).toBeCloseTo(TOM, 1)
+  await kaue.ouve(440).toBeCloseTo(TOM, 1)
+  expect([...ju.erros, ...kaue.erros]).toEqual([])
+})
