@@ -14,5 +14,8 @@ export async function abrirComTom(morador: Morador, hz: number, env: Record<stri
     config: { tema: 'dark', prefsVersion: 4, audio: { noise: 'off', echo: false, gain: false } },
   })
   const ouvir = await escutar(app.pagina)
-  return { ...app, ouve: (tom: number) => expect.poll(() => ouvir(tom), { timeout: 30_000 }) }
+  return {
+    ...app,
+    ouve: (tom: number): ReturnType<typeof expect.poll<number>> => expect.poll(() => ouvir(tom), { timeout: 30_000 }),
+  }
 }
