@@ -5,8 +5,8 @@ import { communityDragon, dataDragon } from './lol/sites.ts'
 import { myinstants } from './myinstants.ts'
 import { spotify } from './spotify.ts'
 import { midiaDoValorant } from './valorant.ts'
-import { youtube } from './youtube/index.ts'
 import { SITES_DE_VIDEO } from './videos/index.ts'
+import { youtube } from './youtube/index.ts'
 
 export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
 

@@ -1,7 +1,7 @@
-import { denunciarConta } from '../../denuncias/abrirDenuncia.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { type ItemDeMenu, Menu } from '../../base/controles/Menu.tsx'
+import { denunciarConta } from '../../denuncias/abrirDenuncia.ts'
 import { IconDots } from '../../icons/index.ts'
 
 /** What is seldom done about a friend. */
