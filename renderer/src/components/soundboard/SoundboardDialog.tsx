@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { sites } from '../../../../comum/enderecos.ts'
+import { useNomeDaConversa } from '../../lib/amigos/nomes.ts'
 import { useChamada } from '../../lib/chamada/estado.ts'
+import { isConversa, nomeDaSala } from '../../lib/chamada/salas.ts'
 import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
@@ -25,7 +27,9 @@ const MAIOR_BUSCA = 80
 
 function Intro() {
   const channel = useChamada((c) => c.channel)
-  const roomName = useNomesDeVoz((n) => (channel ? (n.nomesDeVoz[channel] ?? channel) : 'chamada'))
+  const sala = useNomesDeVoz((n) => channel && nomeDaSala(channel, n.nomesDeVoz))
+  const conversa = useNomeDaConversa(channel)
+  const roomName = (isConversa(channel) ? conversa : sala) || 'chamada'
   return (
     <p className="efeitos-intro">
       <IconSoundboard />
