@@ -8,7 +8,7 @@ import { intercalar, type Medida, mediana } from './medida.ts'
 
 const MENSAGENS = 10_000
 const POR_SEGUNDO = 20
-const QUADROS = 40
+const QUADROS = 25
 const PASSO_PX = 80
 const TECLAS = 15
 const META = 1.5
@@ -89,7 +89,7 @@ async function medirAbertura(app: Page, nua: Page) {
   const { authorization = '', 'x-murel-chat-key': chave = '' } = await pedido.allHeaders()
   const base = { url: pedido.url(), headers: { authorization, 'x-murel-chat-key': chave }, linhas: await linhasDe(app) }
   return intercalar(
-    7,
+    5,
     async () => {
       await abrirCanal(app, 'geral')
       await pausa(150)

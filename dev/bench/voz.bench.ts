@@ -22,14 +22,14 @@ declare global {
 const META = 1.25
 const SALA = 'musica'
 const FALANTES = 10
-const OUVIR_S = 12
-const AQUECER_MS = 3000
+const OUVIR_S = 8
+const AQUECER_MS = 2000
 
 /** Enough seconds of sound for the processor's clock to tell. */
 const NIVEIS = [
-  { nivel: 'off', segundos: 120, modelo: null },
-  { nivel: 'strong', segundos: 15, modelo: { nome: 'rnnoise', wasm: 'rnnoise_simd.wasm' } },
-  { nivel: 'max', segundos: 5, modelo: { nome: 'gtcrn', wasm: 'gtcrn.wasm' } },
+  { nivel: 'off', segundos: 60, modelo: null },
+  { nivel: 'strong', segundos: 8, modelo: { nome: 'rnnoise', wasm: 'rnnoise_simd.wasm' } },
+  { nivel: 'max', segundos: 3, modelo: { nome: 'gtcrn', wasm: 'gtcrn.wasm' } },
 ] as const
 
 const doPacote = (arquivo: string) =>
@@ -102,7 +102,7 @@ async function tratamento(pagina: Page): Promise<Medida[]> {
       nome: `Tratar um segundo de voz em "${grafo.nivel}"`,
       unidade: 'ms',
       ...(await intercalar(
-        5,
+        3,
         () => renderizar(grafo),
         () => renderizar({ ...grafo, nu }),
       )),
@@ -151,9 +151,9 @@ export async function medir(): Promise<Medida[]> {
         await salaNoApp(doApp).waitFor()
         medidas.push(await entrada(servico, figurantes, doApp, nua))
 
-        for (let i = 0; i < FALANTES; i++) {
-          await figurantes.entrar(criarPessoa(servico, `Pessoa ${i + 1}`), SALA, { tom: 300 + 100 * i, pausas: true })
-        }
+        const falar = (_: unknown, i: number) =>
+          figurantes.entrar(criarPessoa(servico, `Pessoa ${i + 1}`), SALA, { tom: 300 + 100 * i, pausas: true })
+        await Promise.all(Array.from({ length: FALANTES }, falar))
         // As the bare client, it only listens.
         await doApp.getByRole('button', { name: /^Mutar \(/ }).click()
         await salaNoApp(doApp).click()

@@ -1,4 +1,4 @@
-import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useLayoutEffect, useRef } from 'react'
+import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useRef } from 'react'
 import { useShallow } from 'zustand/shallow'
 import { MAIOR_TEXTO, type Msg } from '../../../../../comum/tipos/mensagens.ts'
 import { ESPERE_OS_ANEXOS, ehImagem } from '../../../lib/conversas/anexos.ts'
@@ -10,6 +10,7 @@ import { BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconPlus, IconSend, IconSmile, IconX } from '../../icons/index.ts'
 import { useSala } from '../sala.ts'
 import { Bandeja } from './Bandeja.tsx'
+import { Caixa } from './Caixa.tsx'
 import { EmojiPicker } from './EmojiPicker.tsx'
 import { GifPicker } from './GifPicker.tsx'
 import { MenuDeAnexos } from './MenuDeAnexos.tsx'
@@ -37,21 +38,6 @@ function dicaDaBandeja(quantos: number): string {
   return quantos ? 'Escreva uma mensagem para ir junto, ou só aperte Enter.' : ''
 }
 
-/** A `ref` for the text box that shows a room's draft. React isn't told of the text, so that a key draws nothing. */
-function useCaixaDoRascunho(room: string) {
-  const rascunhos = useEscopo().store(useRascunhos)
-  const caixa = useRef<HTMLTextAreaElement>(null)
-  useLayoutEffect(() => {
-    function mostrar() {
-      const { texto } = rascunhos.getState().porSala[room] ?? EM_BRANCO
-      if (caixa.current && caixa.current.value !== texto) caixa.current.value = texto
-    }
-    mostrar()
-    return rascunhos.subscribe(mostrar)
-  }, [rascunhos, room])
-  return caixa
-}
-
 /** The message box of the open room. What it holds is the room's draft, which outlives it. */
 export function Composer() {
   const { ler } = useEscopo()
@@ -66,7 +52,7 @@ export function Composer() {
   const busy = useChat((c) => c.busy)
   const { mudar, adicionar, tirar } = ler(useRascunhos)
   const chat = ler(useChat)
-  const caixa = useCaixaDoRascunho(channel)
+  const caixa = useRef<HTMLTextAreaElement>(null)
   const seletor = useRef<HTMLInputElement>(null)
   const idDaLista = useId()
 
@@ -81,7 +67,7 @@ export function Composer() {
 
   useEffect(() => {
     if (respondendo || anexos.length) caixa.current?.focus()
-  }, [caixa, respondendo, anexos.length])
+  }, [respondendo, anexos.length])
 
   /** Only what fits whole goes in. */
   function inserir(trecho: string, start = lerTexto().length, end = start): boolean {
@@ -154,11 +140,8 @@ export function Composer() {
           <IconPlus size={18} />
         </BotaoIcone>
         {painel === 'anexos' && <MenuDeAnexos onEscolher={escolherArquivos} onGifs={() => abrir('gifs')} />}
-        <textarea
+        <Caixa
           ref={caixa}
-          dir="auto"
-          rows={1}
-          maxLength={MAIOR_TEXTO}
           aria-label={`Mensagem em ${channelLabel}`}
           aria-autocomplete="list"
           aria-controls={sugerindo ? idDaLista : undefined}

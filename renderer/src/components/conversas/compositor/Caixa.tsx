@@ -1,0 +1,40 @@
+import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
+import { MAIOR_TEXTO } from '../../../../../comum/tipos/mensagens.ts'
+import { EM_BRANCO, useRascunhos } from '../../../lib/conversas/useRascunhos.ts'
+import { useEscopo } from '../../../lib/estado/escopo.ts'
+import { juntos } from '../../../lib/estado/gatilhos.ts'
+import { useSala } from '../sala.ts'
+
+interface Props extends ComponentProps<'textarea'> {
+  ref: RefObject<HTMLTextAreaElement | null>
+}
+
+/**
+ * The text box that shows the open room's draft. A key touches nothing else: React isn't told of the text, and the
+ * page's layout only of a new height, which is copied to the frame that fences the box in.
+ */
+export function Caixa({ ref, ...resto }: Props) {
+  const { channel } = useSala()
+  const rascunhos = useEscopo().store(useRascunhos)
+
+  useLayoutEffect(() => {
+    const caixa = ref.current
+    if (!caixa) return
+    const mostrar = () => {
+      const { texto } = rascunhos.getState().porSala[channel] ?? EM_BRANCO
+      if (caixa.value !== texto) caixa.value = texto
+    }
+    mostrar()
+    const altura = new ResizeObserver(() => caixa.parentElement?.style.setProperty('height', `${caixa.offsetHeight}px`))
+    altura.observe(caixa)
+    return juntos(rascunhos.subscribe(mostrar), () => altura.disconnect())
+  }, [ref, rascunhos, channel])
+
+  return (
+    <div className="composer-caixa">
+      <div>
+        <textarea ref={ref} dir="auto" rows={1} maxLength={MAIOR_TEXTO} {...resto} />
+      </div>
+    </div>
+  )
+}
