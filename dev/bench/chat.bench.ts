@@ -209,7 +209,7 @@ async function comparar(app: Page, nua: Page, mundo: Mundo): Promise<Medida[]> {
 
 export async function medir(): Promise<Medida[]> {
   const mundo = await abrirExemplo()
-  encher(mundo, 'jogos', MENSAGENS)
+  mundo.servico.pecas.banco.juntos(() => encher(mundo, 'jogos', MENSAGENS))
   encher(mundo, 'papo', 100)
   try {
     return await comApp({ como: mundo.pessoas.ana }, async ({ pagina }) => {

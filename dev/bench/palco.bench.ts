@@ -10,7 +10,7 @@ const CAMERAS = 12
 const FALANTES = 6
 const SEGUNDOS = 10
 const PASSO_MS = 100
-const AQUECER_MS = 8000
+const AQUECER_MS = 5000
 /** A bare client that drops no frame would allow none: one in a hundred is seen by nobody. */
 const MENOR_PERDA_PCT = 1
 const SALA = 'musica'
@@ -24,9 +24,10 @@ const quadros = (pagina: Page) =>
     }
   })
 
-/** In step, so that both are watched for equally long. */
+/** In step, so that both are resized equally often, and by the clock, which a busy machine doesn't stretch. */
 async function redimensionar(paginas: Page[]): Promise<void> {
-  for (let i = 0; i < (SEGUNDOS * 1000) / PASSO_MS; i++) {
+  const fim = Date.now() + SEGUNDOS * 1000
+  for (let i = 0; Date.now() < fim; i++) {
     const onda = Math.abs((i % 20) - 10)
     const tamanho = { width: 1000 + 20 * onda, height: 680 + 10 * onda }
     await Promise.all([...paginas.map((pagina) => pagina.setViewportSize(tamanho)), pausa(PASSO_MS)])
@@ -96,6 +97,8 @@ export async function medir(): Promise<Medida[]> {
       await doApp.getByRole('button', { name: /^Mutar \(/ }).click()
       await doApp.locator(`[data-voice-channel="${SALA}"] button`).first().click()
       await doApp.getByTitle('Esconder o chat').click()
+      // Nor does a pointer rest on the bare page, for its tiles to slide under.
+      await doApp.mouse.move(-1, -1)
       return comPaginaVazia(async (nua) => {
         await (await figurantesNa(nua)).entrar(criarPessoa(servico, 'Nua'), SALA, { assiste: true })
         return comparar(doApp, nua)

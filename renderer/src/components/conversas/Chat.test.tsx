@@ -91,6 +91,16 @@ test('Enter takes a suggested name before it sends, and the draft outlives the c
   await expect.element(caixa).toHaveValue('')
 })
 
+test('the message box grows with its lines, and is one line high again after sending', async () => {
+  await abrir([])
+  const altura = () => document.querySelector('.composer')?.clientHeight ?? 0
+  const deUmaLinha = altura()
+  await userEvent.type(caixa, 'um{Shift>}{Enter}{/Shift}dois')
+  expect(altura()).toBeGreaterThan(deUmaLinha)
+  await userEvent.keyboard('{Enter}')
+  expect(altura()).toBe(deUmaLinha)
+})
+
 test.each([
   [3998, 4000],
   [3999, 3999],

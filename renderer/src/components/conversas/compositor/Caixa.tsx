@@ -23,11 +23,13 @@ export function Caixa({ ref, ...resto }: Props) {
     const mostrar = () => {
       const { texto } = rascunhos.getState().porSala[channel] ?? EM_BRANCO
       if (caixa.value !== texto) caixa.value = texto
+      caixa.parentElement?.style.setProperty('height', texto && `${caixa.offsetHeight}px`)
     }
     mostrar()
-    const altura = new ResizeObserver(() => caixa.parentElement?.style.setProperty('height', `${caixa.offsetHeight}px`))
-    altura.observe(caixa)
-    return juntos(rascunhos.subscribe(mostrar), () => altura.disconnect())
+    // Another width wraps the text anew. A frame later, since the log's observer can't hear of it in this one.
+    const tamanho = new ResizeObserver(() => requestAnimationFrame(mostrar))
+    tamanho.observe(caixa)
+    return juntos(rascunhos.subscribe(mostrar), () => tamanho.disconnect())
   }, [ref, rascunhos, channel])
 
   return (

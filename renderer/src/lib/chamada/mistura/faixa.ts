@@ -56,7 +56,8 @@ function peloElemento(el: HTMLMediaElement): Saida {
 export function tocarFaixa(track: RemoteTrack, canais: Canais, mixer: Mixer): Saida {
   // Chromium hands a remote track's sound to an audio graph only while an element plays it too.
   const el = Object.assign(track.attach(), { hidden: true, muted: true, volume: 0 })
-  document.body.append(el)
+  // Outside the body, where React would look into each of its `timeupdate`s.
+  document.documentElement.append(el)
   // The client would poll every voice's statistics for a bitrate that nothing here shows.
   track.stopMonitor()
   let saida: Saida
