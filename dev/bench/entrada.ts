@@ -22,7 +22,7 @@ interface Cena {
 /** From the click that joins a room to the first packet of voice on the other side, beside a bare client's join. */
 export function tempoDeEntrada({ sala, ouvinte, nua, pessoa, preparar, peloApp }: Cena) {
   async function ateOuvir(entrar: Entrar): Promise<number> {
-    await pausa(500)
+    await pausa(300)
     const chegada = ouvinte.sala.evaluate(async (room) => {
       const { receiver } = await new Promise<{ receiver?: RTCRtpReceiver | undefined }>((r) =>
         room.once('trackSubscribed', r),
@@ -51,7 +51,7 @@ export function tempoDeEntrada({ sala, ouvinte, nua, pessoa, preparar, peloApp }
   }
 
   return intercalar(
-    9,
+    5,
     async () => {
       await preparar?.()
       return ateOuvir(peloApp)
