@@ -3,6 +3,7 @@ import { SAFERNET } from '../../../../comum/enderecos.ts'
 import { COMUNS, GRAVES, MAIORES_DETALHES, URGENTES } from '../../../../comum/tipos/denuncias.ts'
 import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
+import { trazer } from '../../lib/pagina/trazer.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { CampoLongo } from '../base/controles/Campo.tsx'
@@ -32,8 +33,6 @@ const AVISOS: Record<string, ReactNode> = {
     </>
   ),
 }
-
-const trazer = (aviso: HTMLElement | null) => void aviso?.scrollIntoView({ block: 'nearest' })
 
 interface Props {
   alvo: AlvoDeDenuncia

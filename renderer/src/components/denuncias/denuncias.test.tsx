@@ -29,7 +29,7 @@ test('the same target keeps the form and another starts anew; an account is repo
   await expect.element(botao('Enviar denúncia')).toBeDisabled()
 
   await page.getByLabelText('Outro conteúdo ilegal').click()
-  await page.getByLabelText('Detalhes').fill('   ')
+  await page.getByLabelText('Detalhes (opcional)').fill('   ')
   await botao('Enviar denúncia').click()
   await expect.element(page.getByText('Recebemos. A equipe do Murel vai analisar.')).toBeVisible()
   expect(api.denunciar).toHaveBeenCalledWith({ alvo: 'user', id: 'gui', motivo: 'conteudo_ilegal', detalhes: '' })
@@ -49,10 +49,10 @@ test('a decision asks for the code once, and keeps its reason and options throug
   await botao('Encaminhar às autoridades').click()
   expect(page.getByText('Ver anexo').length).toBe(0)
 
-  await page.getByLabelText('Motivo').fill(` ${'🚩'.repeat(9)} `)
+  await page.getByLabelText('Motivo (fica registrado)').fill(` ${'🚩'.repeat(9)} `)
   await expect.element(botao('Encaminhar')).toBeDisabled()
   const motivo = '🚩'.repeat(10)
-  await page.getByLabelText('Motivo').fill(motivo)
+  await page.getByLabelText('Motivo (fica registrado)').fill(motivo)
   await botao('Encaminhar').click()
   await page.getByLabelText('Código do autenticador').fill('123456')
   await botao('Encaminhar').click()

@@ -4,6 +4,7 @@ import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
+import { trazer } from '../../lib/pagina/trazer.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { CommunityDialog } from '../base/dialogos/CommunityDialog.tsx'
 import { Confirmar } from '../base/dialogos/Confirmar.tsx'
@@ -96,7 +97,7 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
             )}
           </Resumo>
           {recado && (
-            <p className="agenda-recado" role="status">
+            <p key={recado} ref={trazer} className="agenda-recado" role="status">
               {recado}
             </p>
           )}

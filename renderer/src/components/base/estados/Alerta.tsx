@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { trazer } from '../../../lib/pagina/trazer.ts'
 import './Alerta.css'
 
 interface Props {
@@ -6,8 +7,6 @@ interface Props {
   aVista?: boolean
   children: ReactNode
 }
-
-const trazer = (alerta: HTMLElement | null) => void alerta?.scrollIntoView({ block: 'nearest' })
 
 /** What went wrong, where it happened; said aloud at once. */
 export const Alerta = ({ aVista = false, children }: Props) => (

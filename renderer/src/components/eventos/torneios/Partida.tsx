@@ -3,6 +3,7 @@ import { type PartidaDeTorneio, type Placar, paraVencer } from '../../../../../c
 import { direitosNaPartida, situacaoDaPartida } from '../../../lib/eventos/torneio.ts'
 import { useTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { trazer } from '../../../lib/pagina/trazer.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -16,8 +17,6 @@ const PROVAS = new Map([
 ])
 
 const A_DEFINIR = 'a definir'
-
-const trazer = (form: HTMLElement | null) => void form?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
 function LinhaDoTime({ p, id, placar }: { p: PartidaDeTorneio; id: string | null; placar: number | null }) {
   const { t, times } = useTorneio()
