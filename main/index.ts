@@ -19,6 +19,7 @@ import { paginaDeDesenvolvimento } from './janelas/endereco.ts'
 import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { instalarRegras } from './janelas/regras.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
+import { ajustarAceiteDoCs2, registrarCs2 } from './jogos/cs2/pedidos.ts'
 import { instalarImagensLol } from './jogos/lol/imagens.ts'
 import { ajustarAceiteAutomatico, registrarLol } from './jogos/lol/pedidos.ts'
 import { ligarPainelLol, registrarPainelLol } from './painelLol/pedidos.ts'
@@ -56,6 +57,7 @@ function registrarPonte() {
   registrarJanela()
   registrarSobreposicao()
   registrarTeclas()
+  registrarCs2()
   registrarLol()
   registrarPainelLol()
   recusarOResto()
@@ -96,6 +98,7 @@ async function abrir() {
   checagemDeFundo().catch((erro: Error) => console.error('[update] check falhou:', erro.message))
   // 8. Automatic match acceptance.
   ajustarAceiteAutomatico()
+  ajustarAceiteDoCs2()
 }
 
 /** The encoder's features of the next start follow the card that is really in use. */

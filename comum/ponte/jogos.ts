@@ -1,14 +1,10 @@
+import type { Cs2AcceptorSnapshot } from '../cs2/aceite.ts'
+import type { StatusCs2AoVivo } from '../cs2/aoVivo.ts'
 import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol } from '../lol/cliente.ts'
 import type { EstadoPainelLol, LayoutPainelLol, MudancaDeLayout, PrefsPainelLol } from '../lol/painel.ts'
 import type { PartidaLolAoVivo } from '../lol/partida.ts'
 import type { Registro } from '../tipos/configuracao.ts'
-import type {
-  Cs2AcceptorSnapshot,
-  DeteccaoDeJogo,
-  Importacao,
-  PerfilValorantLocal,
-  StatusCs2AoVivo,
-} from '../tipos/jogos.ts'
+import type { DeteccaoDeJogo, Importacao, PerfilValorantLocal } from '../tipos/jogos.ts'
 import { evento, mensagem, pedido } from './linhas.ts'
 
 export interface Aceite {

@@ -1,11 +1,5 @@
 import type { Registro } from './configuracao.ts'
 
-export interface Cs2AcceptorSnapshot extends Registro {}
-
-export interface StatusCs2AoVivo extends Registro {
-  aoVivo: boolean
-}
-
 export interface ServidorRoblox {
   placeId: string
   jobId: string | null

@@ -1,5 +1,6 @@
 // The subset of the module `electron` that the privileged process uses, on the Chromium of this machine.
 import { join } from 'node:path'
+import { app } from './app.ts'
 
 export { app } from './app.ts'
 export { nativeImage } from './imagem.ts'
@@ -17,4 +18,6 @@ export { screen } from './telas.ts'
 if (process.env['MUREL_COMO_WINDOWS']) {
   Object.defineProperty(process, 'platform', { value: 'win32' })
   process.env['SystemRoot'] ??= join(import.meta.dirname, '../windows')
+  // Where the programs in `dev/windows` find the machine that they play.
+  process.env['MUREL_DADOS'] ??= app.getPath('userData')
 }

@@ -2,11 +2,14 @@
 //   teclado    the virtual-key codes that are down, separated by blanks
 //   frente     the window in front: its title, and on a second line its left, top, right and bottom
 //   processos  the command lines of running programs, one a line
+//   tela       boxes on the screen, one a line: left, top, width, height, colour (rrggbb) and maybe a text
+//   cliques    where scripts have clicked, one place a line
+//   registro   values of the registry, one a line: `key name=value`
 // `Maquina.cs` reads the same for the scripts' own code.
 import { readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** @typedef {'teclado' | 'frente' | 'processos'} Parte */
+/** @typedef {'teclado' | 'frente' | 'processos' | 'tela' | 'cliques' | 'registro'} Parte */
 
 /** @param {Parte} parte */
 export function ler(parte) {

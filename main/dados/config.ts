@@ -12,6 +12,7 @@ const CHAVES_MANTIDAS = [
   'lolSoPresente',
   'cs2AutoAceitar',
   'cs2SoPresente',
+  'cs2GsiToken',
   'sobreposicao',
   'painelLol',
   'painelRobrun',

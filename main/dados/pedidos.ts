@@ -4,7 +4,11 @@ import { handleTrusted } from '../ponte/portao.ts'
 import { loadConfig, preserveGamePreferences, saveConfig } from './config.ts'
 
 export function registrarConfig(): void {
-  handleTrusted(ponte.loadConfig, loadConfig)
+  handleTrusted(ponte.loadConfig, () => {
+    // The key that Counter-Strike posts with is no page's business.
+    const { cs2GsiToken: _, ...registro } = loadConfig()
+    return registro
+  })
   handleTrusted(ponte.saveConfig, (registro) => {
     if (!ehRegistro(registro)) throw new Error('Configuração inválida.')
     return saveConfig(preserveGamePreferences(registro, loadConfig()))

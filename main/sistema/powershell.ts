@@ -2,16 +2,27 @@ import { type ChildProcessByStdio, execFile, spawn } from 'node:child_process'
 import { join } from 'node:path'
 import type { Readable, Writable } from 'node:stream'
 
-const powershell = () =>
-  join(process.env['SystemRoot'] ?? 'C:\\Windows', 'System32', 'WindowsPowerShell', 'v1.0', 'powershell.exe')
+/** One of Windows' own programs, by its whole path: a bare name is looked for in the working folder first. */
+export const doSistema = (...partes: string[]): string =>
+  join(process.env['SystemRoot'] ?? 'C:\\Windows', 'System32', ...partes)
+
+export const powershell = (): string => doSistema('WindowsPowerShell', 'v1.0', 'powershell.exe')
+
+export const argumentosDoScript = (script: string): string[] => [
+  '-NoProfile',
+  '-NonInteractive',
+  '-ExecutionPolicy',
+  'Bypass',
+  '-File',
+  script,
+]
 
 /** Starts one of the helper scripts in `native`: unseen, spoken to in lines, and told which process to end with. */
 export function abrirScript(script: string): ChildProcessByStdio<Writable, Readable, null> {
-  return spawn(
-    powershell(),
-    ['-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass', '-File', script, '-Pai', String(process.pid)],
-    { windowsHide: true, stdio: ['pipe', 'pipe', 'ignore'] },
-  )
+  return spawn(powershell(), [...argumentosDoScript(script), '-Pai', String(process.pid)], {
+    windowsHide: true,
+    stdio: ['pipe', 'pipe', 'ignore'],
+  })
 }
 
 /** What one fixed command prints; nothing when it fails or takes too long, and on other systems. */

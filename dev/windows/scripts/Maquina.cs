@@ -4,9 +4,14 @@ using System.IO;
 
 static class Maquina
 {
-    static string Read(string name)
+    public static string PathOf(string name)
     {
-        string file = Path.Combine(Environment.GetEnvironmentVariable("MUREL_DADOS"), name);
+        return Path.Combine(Environment.GetEnvironmentVariable("MUREL_DADOS"), name);
+    }
+
+    public static string Read(string name)
+    {
+        string file = PathOf(name);
         return File.Exists(file) ? File.ReadAllText(file) : "";
     }
 

@@ -10,7 +10,9 @@ const leitor = new Parser().setLanguage(await Language.load(gramatica))
 describe.each([...SCRIPTS])('%s.ps1', { timeout: 60_000 }, (nome, texto) => {
   test('is PowerShell in plain ASCII', () => {
     expect(texto).toMatch(/^[\n -~]+$/)
-    expect(leitor.parse(texto)?.rootNode.toString()).not.toMatch(/\(ERROR|\(MISSING/)
+    // The grammar doesn't know the literal that loads a type of the Windows Runtime.
+    const legivel = texto.replaceAll(/, [\w.]+, ContentType = WindowsRuntime\]/g, ']')
+    expect(leitor.parse(legivel)?.rootNode.toString()).not.toMatch(/\(ERROR|\(MISSING/)
   })
 
   const codigo = csharpDe(nome) ?? ''

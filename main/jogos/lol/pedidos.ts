@@ -1,16 +1,14 @@
-import { powerMonitor } from 'electron'
 import { ponte } from '../../../comum/ponte/index.ts'
 import type { Aceite } from '../../../comum/ponte/jogos.ts'
 import type { Importacao } from '../../../comum/tipos/jogos.ts'
 import { loadConfig, saveConfig } from '../../dados/config.ts'
 import { pararAoSair } from '../../paradas.ts'
 import { empurrar, handleTrusted } from '../../ponte/portao.ts'
+import { estaNoPc } from '../presente.ts'
 import { vigiarFila } from './aceite.ts'
 import { partidaAoVivo } from './aoVivo.ts'
 import { importarItens, importarRunas } from './importar.ts'
 import { selecaoDeCampeoes, statusDoLol } from './selecao.ts'
-
-const OCIOSO_MAX_S = 300
 
 let pararVigilia: (() => void) | undefined
 
@@ -26,7 +24,7 @@ export function ajustarAceiteAutomatico(): void {
   }
   pararVigilia = vigiarFila({
     pasta: lolPath,
-    presente: () => !loadConfig().lolSoPresente || powerMonitor.getSystemIdleTime() < OCIOSO_MAX_S,
+    presente: () => !loadConfig().lolSoPresente || estaNoPc(),
     aoAceitar() {
       console.log('[lol] partida aceita automaticamente')
       empurrar(ponte.onLolAceitou)

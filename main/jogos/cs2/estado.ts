@@ -1,0 +1,137 @@
+// From the game's posts to the live match: each state is built of a post and the state before it.
+import {
+  type Como,
+  type EstadoCs2,
+  type JogadorCs2,
+  type Lado,
+  nomeDoMapa,
+  type RoundCs2,
+} from '../../../comum/cs2/aoVivo.ts'
+import { type JogadorDoPost, type MapaDoPost, type PostCs2, postCs2 } from '../../../comum/cs2/post.ts'
+import { ehRegistro } from '../../../comum/tipos/configuracao.ts'
+import { limpar } from '../../../comum/tipos/limpeza.ts'
+import { acumularResumo, entreRounds, verResumo } from './resumo.ts'
+
+const LADO = new Map<string | undefined, Lado>([
+  ['CT', 'CT'],
+  ['T', 'TR'],
+])
+
+const COMO: [palavra: string, como: Como][] = [
+  ['elimination', 'eliminação'],
+  ['bomb', 'bomba'],
+  ['defuse', 'desarme'],
+  ['time', 'tempo'],
+  ['hostage', 'reféns'],
+]
+
+/** A round that isn't in `lados` is judged by the side that the user holds now. */
+export function historicoDeRounds(
+  vitorias: MapaDoPost['round_wins'],
+  meuLado: Lado | null,
+  lados: EstadoCs2['lados'] = {},
+): RoundCs2[] {
+  return Object.entries(vitorias ?? {})
+    .filter(([numero]) => /^\d+$/.test(numero))
+    .map(([numero, fim = '']) => {
+      const round = Number(numero)
+      const lado = LADO.get(fim.match(/^(ct|t)_/)?.[1]?.toUpperCase()) ?? null
+      const meu = lados[round] ?? meuLado
+      const como = COMO.find(([palavra]) => fim.includes(palavra))?.[1] ?? null
+      return { round, lado, meu: lado && meu ? lado === meu : null, como }
+    })
+    .sort((a, b) => a.round - b.round)
+}
+
+export function arma(armas: JogadorDoPost['weapons']): JogadorCs2['arma'] {
+  const naMao = Object.values(armas ?? {}).find((uma) => uma?.state === 'active')
+  if (!naMao) return null
+  return { nome: naMao.name?.replace(/^weapon_/, '') ?? '', tipo: naMao.type ?? null, balas: naMao.ammo_clip ?? null }
+}
+
+const lerJogador = ({ name, state, weapons, match_stats: totais }: JogadorDoPost): JogadorCs2 => ({
+  nome: name ?? null,
+  vida: state?.health ?? null,
+  colete: state?.armor ?? 0,
+  capacete: state?.helmet ?? false,
+  dinheiro: state?.money ?? null,
+  equipado: state?.equip_value ?? null,
+  cego: state?.flashed ?? 0,
+  queimando: state?.burning ?? 0,
+  abatesNoRound: state?.round_kills ?? 0,
+  cabecaNoRound: state?.round_killhs ?? 0,
+  danoNoRound: state?.round_totaldmg ?? null,
+  arma: arma(weapons),
+  abates: totais?.kills ?? 0,
+  assistencias: totais?.assists ?? 0,
+  mortes: totais?.deaths ?? 0,
+  mvps: totais?.mvps ?? 0,
+  pontos: totais?.score ?? 0,
+  vivo: (state?.health ?? 0) > 0,
+})
+
+const lerJogo = ({ name = '', mode, phase, round = 0, team_ct, team_t }: MapaDoPost): EstadoCs2['jogo'] => ({
+  mapa: nomeDoMapa(name),
+  modo: mode ?? null,
+  fase: phase ?? null,
+  round: phase === 'live' ? round + 1 : round,
+  ct: team_ct?.score ?? null,
+  tr: team_t?.score ?? null,
+})
+
+function lerPlacar(jogo: EstadoCs2['jogo'], meuLado: Lado | null): EstadoCs2['placar'] {
+  if (!jogo || !meuLado) return { meu: null, deles: null, meuLado }
+  const { ct, tr } = jogo
+  return meuLado === 'CT' ? { meu: ct, deles: tr, meuLado } : { meu: tr, deles: ct, meuLado }
+}
+
+function juntarSecoes(post: PostCs2, antes: PostCs2): PostCs2 {
+  // The menu's player is only a name, and would read as dead with no kills beside the match that just ended.
+  const noMenu = !post.map && !post.player?.state
+  return {
+    map: post.map ?? antes.map,
+    player: noMenu ? (antes.player ?? post.player) : (post.player ?? antes.player),
+    round: post.round ?? antes.round,
+    provider: post.provider?.steamid ? post.provider : antes.provider,
+    phase_countdowns: post.phase_countdowns ?? antes.phase_countdowns,
+    bomb: post.bomb ?? antes.bomb,
+  }
+}
+
+export function montarEstado(post: PostCs2, anterior: EstadoCs2 | null): Omit<EstadoCs2, 'acumulado' | 'resumo'> {
+  const antes = anterior?.bruto ?? {}
+  const outraPartida =
+    post.map && antes.map && (post.map.name !== antes.map.name || (post.map.round ?? 0) < (antes.map.round ?? 0))
+  const bruto = juntarSecoes(post, outraPartida ? { provider: antes.provider } : antes)
+  const { map, player, round, provider } = bruto
+  const eu = player && (!provider?.steamid || player.steamid === provider.steamid) ? player : undefined
+  const meuLado = LADO.get(eu?.team) ?? null
+  const jogo = map ? lerJogo(map) : null
+
+  const lados = outraPartida ? {} : { ...anterior?.lados }
+  if (map && meuLado && !entreRounds(map, round?.phase)) lados[(map.round ?? 0) + 1] = meuLado
+
+  return {
+    em: Date.now(),
+    aoVivo: true,
+    bruto,
+    jogo,
+    placar: lerPlacar(jogo, meuLado),
+    round: round ? { fase: round.phase ?? null, bomba: round.bomb ?? null, venceu: round.win_team ?? null } : null,
+    rounds: historicoDeRounds(map?.round_wins, meuLado, lados),
+    lados,
+    relogio: bruto.phase_countdowns ?? null,
+    bomba: bruto.bomb ?? null,
+    eu: eu ? lerJogador(eu) : null,
+    observando: eu ? null : (player?.name ?? null),
+  }
+}
+
+/** A field of the wrong type counts as missing; what is no record at all changes nothing. */
+export function lerEstado(post: unknown, anterior: EstadoCs2 | null = null): EstadoCs2 | null {
+  const limpo = ehRegistro(post) && limpar(postCs2, post)
+  if (!limpo) return anterior
+  const estado = montarEstado(limpo, anterior)
+  const acumulado = acumularResumo(anterior?.acumulado, estado.bruto.map, estado.eu, estado.relogio, estado.round?.fase)
+  return { ...estado, acumulado, resumo: verResumo(acumulado) }
+}
