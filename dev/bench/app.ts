@@ -15,6 +15,8 @@ export const pausa = (ms: number) => new Promise((r) => setTimeout(r, ms))
 
 export interface Aberto {
   processo: ChildProcess
+  /** Its user data folder. */
+  dados: string
   /** When its process was started, in ms since the epoch. */
   inicio: number
   navegador: Browser
@@ -64,7 +66,7 @@ export async function comApp<T>(
         return achada
       }
     }
-    const resultado = await medir({ processo, inicio, navegador, pagina })
+    const resultado = await medir({ processo, dados, inicio, navegador, pagina })
     await navegador.close()
     return resultado
   } finally {

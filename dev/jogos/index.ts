@@ -11,6 +11,7 @@ import { abrirBanco } from '../servico/banco.ts'
 import type { Jogar } from './mesa.ts'
 
 const JOGOS: Record<string, () => Promise<{ jogar: Jogar }>> = {
+  cs2: () => import('./cs2/comando.ts'),
   lol: () => import('./lol/comando.ts'),
 }
 

@@ -12,6 +12,7 @@ import { lerServidorDeMidia } from './chamadas/midia.ts'
 import { rotasDoChat } from './chat/index.ts'
 import { rotasDasConquistas } from './conquistas/index.ts'
 import { criarContas } from './contas/index.ts'
+import { rotasDoCs2 } from './cs2/index.ts'
 import { rotasDasDenuncias } from './denuncias/index.ts'
 import { criarAgenda } from './eventos/agenda.ts'
 import { rotasDosEventos } from './eventos/index.ts'
@@ -71,6 +72,7 @@ export async function abrirServico({
     .route('/', rotasDosJogos(pecas))
     .route('/', rotasDasConquistas(pecas))
     .route('/', rotasDoLol(pecas))
+    .route('/', rotasDoCs2(pecas))
     .route('/', rotasDasChamadas(pecas))
     .route('/', rotasDoSoundboard(pecas))
     .route('/', rotasDoSpotify(pecas))

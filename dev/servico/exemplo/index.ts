@@ -4,6 +4,7 @@ import { abrirServico } from '../index.ts'
 import { agenda } from './agenda.ts'
 import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
+import { leetify } from './cs2.ts'
 import { fundar, type Mundo } from './mundo.ts'
 import { perfis } from './perfis.ts'
 import { clipes, privado } from './privado.ts'
@@ -20,6 +21,7 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   conversa,
   perfis,
   agenda,
+  leetify,
 }
 
 /** A service with the example in it; `mundo.servico.fechar()` ends it. */

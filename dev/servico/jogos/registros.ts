@@ -7,10 +7,21 @@ interface Colocado {
   posicao?: number
 }
 
+/** How Leetify treats a Steam account that it knows. */
+export interface ContaLeetify {
+  privacidade?: string
+  bans?: { platform: string; banned_since?: string }[]
+  atrasado?: boolean
+  semChave?: boolean
+  /** Every question is refused. */
+  limitada?: boolean
+}
+
 interface Registros extends JogosPerfil, Pick<PresenceUser, 'steamName' | 'riotId' | 'twitch' | 'youtubeCanal'> {
   elo: Elo
   /** Counter-Strike's Premier rating. */
   rating: number
+  leetify: ContaLeetify
   faceit: { nivel: number; elo?: number } & Colocado
   gc: { nivel: number; apelido?: string } & Colocado
   valorant: Valorant & Colocado

@@ -14,6 +14,7 @@ interface Tela {
 /** The centre's screens. The way to one is offered only while it stands here. */
 export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
   conquistas: { nome: 'A tela de conquistas', Tela: lazy(() => import('../conquistas/Conquistas.tsx')) },
+  cs2: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/cs2/PartidaCs2.tsx')) },
   lol: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/lol/PartidaLol.tsx')) },
   chamada: { nome: 'A chamada', Tela: lazy(() => import('../Chamada/ChamadaDoServidor.tsx')) },
   conversaEmChamada: { nome: 'A ligação', Tela: lazy(() => import('../amigos/ligacao/ChamadaDaConversa.tsx')) },

@@ -17,7 +17,7 @@ function MinhaPartida() {
       nome="Minha partida"
       title="CS2, League, PUBG, a loja do Fortnite e quem da galera está jogando agora"
       aberta={aberta}
-      onClick={() => abrirPartidas(TELAS.cs2 && !jogando ? 'cs2' : 'lol')}
+      onClick={() => abrirPartidas(jogando ? 'lol' : 'cs2')}
     >
       {(jogando || amigosJogando) && <PontoAoVivo />}
     </Linha>

@@ -1,3 +1,9 @@
+import {
+  type PartidaLeetify,
+  type PerfilLeetify,
+  partidaLeetify,
+  perfilLeetify,
+} from '../../../../comum/cs2/leetify.ts'
 import type { Analise, GrupoLol, PerfilDeCarreiraLol, RespostaDoHistorico } from '../../../../comum/lol/carreira.ts'
 import type { EloDoColega, Forma } from '../../../../comum/lol/jogadores.ts'
 import type { Build, ChancesDeRota, Tabela } from '../../../../comum/lol/patch.ts'
@@ -84,10 +90,14 @@ export const jogos = {
   lolHistorico: macia<[], RespostaDoHistorico | null>('GET /lol/historico', null),
   lolGrupo: macia<[], GrupoLol | null>('GET /lol/grupo', null, { ler: campo('grupo', null) }),
 
-  cs2Perfil: texto<[]>('GET /cs2/perfil', 'Não consegui falar com a Leetify agora.', { fresco: true, espera: 20_000 }),
-  cs2Partida: texto<[id: string], { partida: Resposta }>(
+  cs2Perfil: texto<[], PerfilLeetify>('GET /cs2/perfil', 'Não consegui falar com a Leetify agora.', {
+    fresco: true,
+    espera: 20_000,
+    ler: (resposta) => limpar(perfilLeetify, resposta) ?? {},
+  }),
+  cs2Partida: texto<[id: string], { partida: PartidaLeetify | null }>(
     ['GET', (id) => rota`/cs2/partida/${id}`],
     'Não consegui carregar essa partida.',
-    { fresco: true, espera: 20_000 },
+    { fresco: true, espera: 20_000, ler: ({ partida }) => ({ partida: limpar(partidaLeetify, partida) }) },
   ),
 }

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import type { EstadoCs2 } from '../../../comum/cs2/aoVivo.ts'
+import { lerEstado } from '../../../main/jogos/cs2/estado.ts'
+import { inventarPartida, totaisDe } from './partida.ts'
+import { NO_MENU, postsDa } from './posts.ts'
+
+const ler = (posts: unknown[]) => posts.reduce<EstadoCs2 | null>((antes, post) => lerEstado(post, antes), null)
+
+test.each([1, 2, 3, 4, 5, 6])('match %i, after another on its map, sums to the game’s own totals', (semente) => {
+  const partida = inventarPartida(semente)
+  const { rounds } = partida
+  const { abates, cabecas, mortes, meu, deles } = totaisDe(rounds)
+  const posts = [...postsDa(inventarPartida(99)), NO_MENU, ...postsDa(partida)]
+  // Without its last post the match may end on a teammate's view.
+  for (const estado of [ler(posts.slice(0, -1)), ler([...posts, NO_MENU])]) {
+    expect(estado?.resumo).toMatchObject({
+      rounds: rounds.length,
+      abates,
+      cabecas,
+      mortes: { total: mortes },
+      adr: null,
+    })
+    expect(estado?.resumo?.multi[5]).toBe(1)
+    expect(estado?.rounds.map((round) => round.meu)).toEqual(rounds.map((round) => round.venceu))
+  }
+  expect(ler([...posts, NO_MENU])).toMatchObject({
+    placar: { meu, deles },
+    eu: { abates, mortes },
+    jogo: { mapa: 'mirage' },
+  })
+})
+
+test('a new match starts with nothing of the last one', () => {
+  const posts = postsDa(inventarPartida(1))
+  expect(ler([...posts, posts[0]])).toMatchObject({ resumo: null, rounds: [], round: null, jogo: { round: 0 } })
+})
+
+test('rounds that were not seen are judged by the side held now', () => {
+  const round_wins = { 10: 'ct_win_time', 2: 't_win_bomb', 1: 'ct_win_rescue_hostages', x: 't_win_bomb', 11: 7 }
+  const estado = ler([{ map: { name: 'cs_office', phase: 'live', round: 11, round_wins }, player: { team: 'CT' } }])
+  expect(estado?.jogo).toMatchObject({ mapa: 'office', round: 12 })
+  expect(estado?.rounds.map(Object.values)).toEqual([
+    [1, 'CT', true, 'reféns'],
+    [2, 'TR', false, 'bomba'],
+    [10, 'CT', true, 'tempo'],
+    [11, null, null, null],
+  ])
+})
+
+test.each([
+  ['live', '100.0', 'cedo'],
+  ['live', 60, 'meio'],
+  ['live', '30', 'tarde'],
+  ['bomb', '30', 'meio'],
+])('where the game tells clock and damage, a death in phase %s with %s s left is %s', (phase, faltam, momento) => {
+  const post = (round: number, health: number, phase_ends_in: unknown) => ({
+    map: { name: 'de_nuke', phase: 'live', round },
+    player: { state: { health, round_totaldmg: 75, equip_value: 2500 } },
+    phase_countdowns: { phase, phase_ends_in },
+  })
+  const { resumo } = ler([post(0, 100, 110), post(0, 0, faltam), post(0, 0, 1), post(1, 100, 115)]) ?? {}
+  expect(resumo).toMatchObject({ adr: 75, entrouArmado: 1, mortes: { [momento]: 1, total: 1 } })
+})
+
+test.each([null, [], 'x', { map: [], player: 3, round: null, provider: { steamid: 1 } }])(
+  '%j changes nothing',
+  (post) => {
+    const posts = postsDa(inventarPartida(2)).slice(0, 30)
+    expect({ ...ler([...posts, post]), em: 0 }).toEqual({ ...ler(posts), em: 0 })
+  },
+)

@@ -1,0 +1,68 @@
+import { SITE_DA_LEETIFY } from '../../../lib/jogos/cs2/formato.ts'
+import { useLeetify } from '../../../lib/jogos/cs2/useLeetify.ts'
+import { Abas } from '../../base/controles/Abas.tsx'
+import { Alerta } from '../../base/estados/Alerta.tsx'
+import { Carregando } from '../../base/estados/Estado.tsx'
+import { Tela } from '../Tela.tsx'
+import { TempoReal } from './aoVivo/TempoReal.tsx'
+import { Partida } from './leetify/Partida.tsx'
+import { Perfil } from './leetify/Perfil.tsx'
+import { LeetifyAtrasada, Recado } from './pecas.tsx'
+
+const ABAS = [
+  { id: 'partida', rotulo: 'Partida' },
+  { id: 'perfil', rotulo: 'Perfil' },
+] as const
+
+function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeof useLeetify>) {
+  if (!dados) return null
+  if (!dados.vinculada) {
+    return (
+      <Recado>
+        Vincule a sua conta da Steam em <b>Configurações → Perfil</b>. É por ela que a Leetify sabe quais partidas são
+        suas — não precisa criar nada novo.
+      </Recado>
+    )
+  }
+  const { perfil } = dados
+  if (!perfil) {
+    return (
+      <Recado>
+        A Leetify ainda não conhece a sua conta. Entre uma vez em <b>{SITE_DA_LEETIFY}</b> com a sua Steam: ela importa
+        o seu histórico e, a partir daí, tudo aparece aqui.
+      </Recado>
+    )
+  }
+  if (aba === 'perfil') return <Perfil p={perfil} onAbrirPartida={abrirPartida} partidaAberta={partida?.id} />
+  if (!perfil.recent_matches.length) {
+    return <Recado>Nenhuma partida para mostrar ainda. Veja o seu perfil na outra aba.</Recado>
+  }
+  return (
+    <>
+      <LeetifyAtrasada partidas={perfil.recent_matches} />
+      {partida && <Partida partida={partida} carreira={perfil.stats} />}
+      {!partida && !erro && <Carregando texto="Carregando a partida…" />}
+    </>
+  )
+}
+
+/** The Counter-Strike screen: the live match on top, and below it what Leetify keeps of the past ones. */
+export default function PartidaCs2() {
+  const leetify = useLeetify()
+  const { dados, aba, erro, carregando, escolherAba } = leetify
+  const legenda = [
+    dados?.perfil?.name,
+    'dados da Leetify',
+    dados?.comChave === false && 'sem chave de API: consultas limitadas',
+  ]
+  return (
+    <Tela
+      legenda={legenda.filter(Boolean).join(' · ')}
+      secoes={<Abas rotulo="Seção" abas={ABAS} atual={aba} onTrocar={escolherAba} />}
+    >
+      <TempoReal perfil={dados?.perfil} />
+      {erro && <Alerta aVista>{erro}</Alerta>}
+      {carregando ? <Carregando texto="Buscando na Leetify…" /> : <Guardadas {...leetify} />}
+    </Tela>
+  )
+}

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import './Cabeca.css'
+
+interface Props {
+  /** What the box at the left holds. */
+  destaque: ReactNode
+  tom?: string
+  titulo: string | undefined
+  linha: (string | false | undefined)[]
+}
+
+// A match is picked far down the profile, and takes its place.
+const trazer = (cabeca: HTMLElement | null) => {
+  const topo = cabeca?.closest('.jogo-corpo')?.getBoundingClientRect().top ?? 0
+  if (cabeca && cabeca.getBoundingClientRect().top < topo) cabeca.scrollIntoView({ block: 'start' })
+}
+
+/** The head of a match or of the career. */
+export const Cabeca = ({ destaque, tom, titulo, linha }: Props) => (
+  <header ref={trazer} className="kit-cartao cs-cabeca" data-tom={tom}>
+    <p className="cs-cabeca-caixa">{destaque}</p>
+    <div>
+      <h2>{titulo}</h2>
+      <p>{linha.filter(Boolean).join(' · ')}</p>
+    </div>
+  </header>
+)
