@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { SITE_DA_LEETIFY } from '../../../lib/jogos/cs2/formato.ts'
 import { useLeetify } from '../../../lib/jogos/cs2/useLeetify.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
@@ -49,7 +50,15 @@ function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeo
 /** The Counter-Strike screen: the live match on top, and below it what Leetify keeps of the past ones. */
 export default function PartidaCs2() {
   const leetify = useLeetify()
-  const { dados, aba, erro, carregando, escolherAba } = leetify
+  const { dados, aba, partida, erro, carregando, escolheu, escolherAba } = leetify
+  const guardadas = useRef<HTMLDivElement>(null)
+
+  // What the user asks for may lie below the live cards, or far above the list that it was picked from.
+  useEffect(() => {
+    if (escolheu && (aba === 'perfil' || partida || erro))
+      guardadas.current?.firstElementChild?.scrollIntoView({ block: 'nearest' })
+  }, [escolheu, aba, partida, erro])
+
   const legenda = [
     dados?.perfil?.name,
     'dados da Leetify',
@@ -61,8 +70,10 @@ export default function PartidaCs2() {
       secoes={<Abas rotulo="Seção" abas={ABAS} atual={aba} onTrocar={escolherAba} />}
     >
       <TempoReal perfil={dados?.perfil} />
-      {erro && <Alerta aVista>{erro}</Alerta>}
-      {carregando ? <Carregando texto="Buscando na Leetify…" /> : <Guardadas {...leetify} />}
+      <div ref={guardadas} className="cs-guardadas">
+        {erro && <Alerta>{erro}</Alerta>}
+        {carregando ? <Carregando texto="Buscando na Leetify…" /> : <Guardadas {...leetify} />}
+      </div>
     </Tela>
   )
 }

@@ -12,9 +12,11 @@ interface Leetify {
   erro: string
   /** Until the profile and its newest match have both answered. */
   carregando: boolean
+  /** The user has picked a tab or a match. */
+  escolheu: boolean
 }
 
-const INICIO: Leetify = { partida: null, aba: 'partida', erro: '', carregando: true }
+const INICIO: Leetify = { partida: null, aba: 'partida', erro: '', carregando: true, escolheu: false }
 
 /** The user's career and the open match, which at first is the newest. Only the latest request for a match counts. */
 export function useLeetify() {
@@ -54,9 +56,9 @@ export function useLeetify() {
 
   return {
     ...estado,
-    escolherAba: (aba: Aba) => mudar({ aba }),
+    escolherAba: (aba: Aba) => mudar({ aba, escolheu: true }),
     abrirPartida(id: string) {
-      mudar({ aba: 'partida', partida: null, erro: '' })
+      mudar({ aba: 'partida', partida: null, erro: '', escolheu: true })
       buscar(id)
     },
   }

@@ -9,15 +9,9 @@ interface Props {
   linha: (string | false | undefined)[]
 }
 
-// A match is picked far down the profile, and takes its place.
-const trazer = (cabeca: HTMLElement | null) => {
-  const topo = cabeca?.closest('.jogo-corpo')?.getBoundingClientRect().top ?? 0
-  if (cabeca && cabeca.getBoundingClientRect().top < topo) cabeca.scrollIntoView({ block: 'start' })
-}
-
 /** The head of a match or of the career. */
 export const Cabeca = ({ destaque, tom, titulo, linha }: Props) => (
-  <header ref={trazer} className="kit-cartao cs-cabeca" data-tom={tom}>
+  <header className="kit-cartao cs-cabeca" data-tom={tom}>
     <p className="cs-cabeca-caixa">{destaque}</p>
     <div>
       <h2>{titulo}</h2>

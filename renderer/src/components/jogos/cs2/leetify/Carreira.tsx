@@ -13,7 +13,7 @@ import { Grade, Nota, Numero, Numeros } from '../pecas.tsx'
 const nivel = (Emblema: typeof EmblemaGc, qual: number | undefined): ReactNode =>
   qual ? (
     <>
-      <Emblema nivel={qual} semNumero /> Nível {qual}
+      <Emblema nivel={qual} /> Nível {qual}
     </>
   ) : (
     TRACO
