@@ -3,12 +3,12 @@
 //   --pessoa=bia  another user of this machine, with data of their own
 //   --vivo        pages from a development server, which change as their sources do (`npm run dev`)
 import { spawn } from 'node:child_process'
-import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { createServer } from 'vite'
 import { comandoDoApp } from './casca.ts'
 import { construir, raiz } from './construir.ts'
 import { entrarNoExemplo } from './dentro/exemplo.ts'
+import { apontarLol, lugarDe } from './dentro/lugar.ts'
 import { abrirFora } from './fora/index.ts'
 import { abrirServico, PORTA } from './servico/index.ts'
 
@@ -19,16 +19,15 @@ const pessoa = argumentos.find((arg) => arg.startsWith('--pessoa='))?.replace(/^
 const doApp = argumentos.filter((arg) => !/^--(vivo$|exemplo$|pessoa=)/.test(arg))
 const env = { ...process.env }
 
-const dados = join(raiz, '.dados')
-mkdirSync(dados, { recursive: true })
-if (pessoa) env['MUREL_DADOS'] = join(dados, pessoa)
+const lugar = lugarDe({ exemplo, pessoa })
+if (pessoa) env['MUREL_DADOS'] = lugar.dados
 
 /** The local service plays the outside one, for every app that is started on this machine. */
 async function servir() {
-  if (exemplo) return Object.assign(env, await entrarNoExemplo(dados, pessoa))
+  if (exemplo) return Object.assign(env, await entrarNoExemplo(lugar, pessoa))
   if (process.env['MUREL_SERVICO']) return
   try {
-    const { endereco } = await abrirServico({ arquivo: join(dados, 'servico.db') })
+    const { endereco } = await abrirServico({ arquivo: lugar.banco })
     console.log(`[servico] ${endereco} · e-mails e códigos em ${endereco}/caixa`)
   } catch (erro) {
     if ((erro as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw erro
@@ -45,6 +44,7 @@ async function fingirSites() {
 }
 
 await Promise.all([construir(), servir(), fingirSites()])
+apontarLol(lugar.dados)
 if (vivo) {
   const paginas = await createServer({ root: join(raiz, 'renderer'), configFile: join(raiz, 'vite.config.ts') })
   await paginas.listen()

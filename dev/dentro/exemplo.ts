@@ -1,11 +1,11 @@
 import { rmSync } from 'node:fs'
-import { join } from 'node:path'
 import { abrirBanco } from '../servico/banco.ts'
 import { criarSessoes } from '../servico/contas/sessoes.ts'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { NOMES } from '../servico/exemplo/mundo.ts'
 import { PORTA } from '../servico/index.ts'
 import { prepararComo, prepararSessao } from './index.ts'
+import type { Lugar } from './lugar.ts'
 
 const PORTA_DO_EXEMPLO = PORTA + 1
 const ENDERECO = `http://127.0.0.1:${PORTA_DO_EXEMPLO}`
@@ -22,13 +22,11 @@ function sessaoNoArquivo(arquivo: string, nome: string): string {
 }
 
 /** Starts the example world unless it runs already; answers the environment of an app that opens as one of its people. */
-export async function entrarNoExemplo(dados: string, quem = 'ana') {
+export async function entrarNoExemplo({ dados: pasta, banco: arquivo }: Lugar, quem = 'ana') {
   if (!ehDoExemplo(quem)) {
     console.error(`No exemplo, --pessoa é um destes: ${Object.keys(NOMES).join(', ')}.`)
     process.exit(1)
   }
-  const arquivo = join(dados, 'exemplo.db')
-  const pasta = join(dados, `exemplo-${quem}`)
   const jaRoda = await fetch(`${ENDERECO}/caixa`).catch(() => null)
   if (jaRoda) return prepararSessao(pasta, ENDERECO, sessaoNoArquivo(arquivo, NOMES[quem]))
 

@@ -1,12 +1,9 @@
 // Plays a game beside the app that `npm start` opened: `npm run jogo -- lol`.
+//   --exemplo       beside the app of the example world
 //   --pessoa=bia    beside that person's app
 //   --velocidade=5  how many times faster than life
-import { existsSync, mkdirSync, readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import { parseArgs } from 'node:util'
-import type { Configuracao } from '../../comum/tipos/configuracao.ts'
-import { raiz } from '../construir.ts'
-import { app } from '../electron/app.ts'
+import { lerConfig, lugarDe } from '../dentro/lugar.ts'
 import { abrirBanco } from '../servico/banco.ts'
 import type { Jogar } from './mesa.ts'
 
@@ -17,7 +14,7 @@ const JOGOS: Record<string, () => Promise<{ jogar: Jogar }>> = {
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
-  options: { pessoa: { type: 'string' }, velocidade: { type: 'string', default: '10' } },
+  options: { exemplo: { type: 'boolean' }, pessoa: { type: 'string' }, velocidade: { type: 'string', default: '10' } },
 })
 const carregar = JOGOS[positionals[0] ?? '']
 if (!carregar) {
@@ -25,13 +22,9 @@ if (!carregar) {
   process.exit(1)
 }
 
-const locais = join(raiz, '.dados')
-const dados = values.pessoa ? join(locais, values.pessoa) : (process.env['MUREL_DADOS'] ?? app.getPath('userData'))
-for (const pasta of [locais, dados]) mkdirSync(pasta, { recursive: true })
-const arquivo = join(dados, 'murel-config.json')
-const config: Configuracao = existsSync(arquivo) ? JSON.parse(readFileSync(arquivo, 'utf8')) : {}
-
-const banco = abrirBanco(join(locais, 'servico.db'))
+const { dados, banco: arquivo } = lugarDe(values)
+const config = lerConfig(dados)
+const banco = abrirBanco(arquivo)
 const vida = new AbortController()
 for (const sinal of ['SIGINT', 'SIGTERM']) process.on(sinal, () => vida.abort())
 

@@ -1,25 +1,17 @@
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { setTimeout } from 'node:timers/promises'
+import { lerConfig, pastaDoLol } from '../../dentro/lugar.ts'
 import { criarPessoas } from '../../servico/pessoas.ts'
 import type { Jogar } from '../mesa.ts'
 import { abrirLol, vincularRiot } from './index.ts'
 
 const dizer = (texto: string) => console.log(`[lol] ${texto}`)
 
-/** Answers whether the app had to be told where the client is. */
-function apontar(dados: string, lolPath: string): boolean {
-  const arquivo = join(dados, 'murel-config.json')
-  const config = existsSync(arquivo) ? JSON.parse(readFileSync(arquivo, 'utf8')) : {}
-  if (config.lolPath === lolPath) return false
-  writeFileSync(arquivo, JSON.stringify({ ...config, lolPath }, null, 2))
-  return true
-}
-
 /** One match, from the lobby to its result. */
 export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => {
   if (!conta || !banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) return dizer('entre numa conta do app primeiro.')
+  if (lerConfig(dados).lolPath !== pastaDoLol(dados))
+    return dizer('tire o lolPath da configuração e abra com npm start.')
   const riotId = vincularRiot(banco, conta, `${criarPessoas(banco).nome(conta)}#BR1`)
   const lol = await abrirLol({ dados, banco, riotId, semente: Date.now() % 12 })
   const { estado } = lol.cliente
@@ -31,7 +23,6 @@ export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => 
   }
 
   try {
-    if (apontar(dados, lol.pasta)) return dizer('o app lê a pasta do cliente ao abrir: reabra-o e repita este comando.')
     await entrarEm('Lobby', 60)
     await entrarEm('Matchmaking', 30)
     await entrarEm('ReadyCheck', 30)

@@ -1,5 +1,5 @@
 // League on this machine: its client, its game, and what Riot hears of both.
-import { join } from 'node:path'
+import { pastaDoLol } from '../../dentro/lugar.ts'
 import type { Banco } from '../../servico/banco.ts'
 import { criarJogos } from '../../servico/jogos/registros.ts'
 import { eloPeloNome } from '../../servico/lol/jogadores.ts'
@@ -30,7 +30,7 @@ export function vincularRiot(banco: Banco, conta: string, novo: string, dupla?: 
 export async function abrirLol({ dados, banco, ...encomenda }: Encomenda & { dados: string; banco: Banco }) {
   const riot = criarRiot(banco)
   const partida = inventarPartida(encomenda)
-  const pasta = join(dados, 'League of Legends')
+  const pasta = pastaDoLol(dados)
   const cliente = await abrirCliente(pasta, partida)
   let jogo: Awaited<ReturnType<typeof abrirJogo>> | undefined
 
