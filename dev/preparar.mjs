@@ -89,9 +89,16 @@ function buscarChromium() {
   }
 }
 
-function buscarMono() {
-  if (!spawnSync('mcs', ['--version']).error || instalarDoSistema('mono-mcs')) return
-  dizer('sem o Mono, o C# dos scripts de native fica sem conferir.')
+/** The programs that tests run: each with its Debian package, and what is lost without it. */
+const DOS_TESTES = [
+  { programa: 'mcs', pacote: 'mono-mcs', perda: 'o C# dos scripts de native fica sem conferir' },
+  { programa: 'ps', pacote: 'procps', perda: 'falham os testes que procuram processos esquecidos' },
+]
+
+function buscarOsDosTestes() {
+  for (const { programa, pacote, perda } of DOS_TESTES) {
+    if (spawnSync(programa, ['--version']).error && !instalarDoSistema(pacote)) dizer(`sem o ${programa}, ${perda}.`)
+  }
 }
 
 const [script = '', ...args] = process.argv.slice(2)
@@ -99,7 +106,7 @@ instalarPacotes()
 const node = acharNode()
 // Tests always run on the stand-in, so that they are the same everywhere.
 if (!script.endsWith('iniciar.ts') || !buscarElectron(node)) buscarChromium()
-if (/testar|vitest/.test(script)) buscarMono()
+if (/testar|vitest/.test(script)) buscarOsDosTestes()
 
 const filho = spawn(node, [join(raiz, script), ...args], {
   cwd: raiz,
