@@ -81,7 +81,7 @@ function montarCatalogoDdragon(versao: string, itens: ItensDoDdragon, campeoes: 
   }
 }
 
-async function baixar(buscar: Buscar): Promise<CatalogoPainelLol> {
+async function baixar(buscar: Buscar, avisar: (texto: string, erro: Error) => void): Promise<CatalogoPainelLol> {
   try {
     const [itens, campeoes] = await Promise.all([
       baixarJson<ItemCru[]>(buscar, `${RAIZ}/pt_br/v1/items.json`),
@@ -89,7 +89,7 @@ async function baixar(buscar: Buscar): Promise<CatalogoPainelLol> {
     ])
     return montarCatalogo(itens, campeoes)
   } catch (erro) {
-    console.warn('[painel-lol] CDragon indisponível, indo pelo Data Dragon:', (erro as Error).message)
+    avisar('[painel-lol] CDragon indisponível, indo pelo Data Dragon:', erro as Error)
     const { versao, ler } = await abrirDdragon(buscar, 'pt_BR')
     const [itens, campeoes] = await Promise.all([ler<ItensDoDdragon>('item'), ler<CampeoesDoDdragon>('champion')])
     return montarCatalogoDdragon(versao, itens, campeoes)
@@ -103,6 +103,12 @@ export function criarCatalogo(pastaCache: string, buscar: Buscar) {
   const arquivo = join(pastaCache, 'lol-painel-catalogo.json')
   let atual: CatalogoPainelLol | null = null
   let aCaminho: Promise<void> | undefined
+  let falhou = false
+
+  /** A match tries again every second; only the first failure is news. */
+  function avisar(texto: string, erro: Error) {
+    if (!falhou) console.warn(texto, erro.message)
+  }
 
   async function carregar() {
     const { em, catalogo } = lerCache(arquivo)
@@ -110,17 +116,21 @@ export function criarCatalogo(pastaCache: string, buscar: Buscar) {
       atual = catalogo
       return
     }
-    atual = await baixar(buscar)
+    atual = await baixar(buscar, avisar)
     gravarCache(arquivo, { catalogo: atual })
   }
 
   return {
     atual: () => atual,
+    falhou: () => falhou,
     /** Never fails: without both hosts there is no catalogue, and the next call tries again. */
     async garantir(): Promise<void> {
       if (atual) return
       aCaminho ??= carregar()
-        .catch((erro: Error) => console.warn('[painel-lol] catálogo indisponível:', erro.message))
+        .catch((erro: Error) => {
+          avisar('[painel-lol] catálogo indisponível:', erro)
+          falhou = true
+        })
         .finally(() => {
           aCaminho = undefined
         })

@@ -127,7 +127,9 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
     // The panel may have been turned off during either wait.
     if (!partida || !ligado()) return largarPartida()
     observador.ligar()
-    await catalogo.garantir()
+    // Hosts that hang take half a minute to fail. Once they have, the numbers no longer wait for them.
+    const buscando = catalogo.garantir()
+    if (!catalogo.falhou()) await buscando
     if (!ligado()) return
     const modelo = montarPainel(partida, catalogo.atual())
     estado = modelo && { ...modelo, atrasado: !fresca }

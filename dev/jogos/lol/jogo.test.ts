@@ -35,7 +35,7 @@ async function abrirSites() {
     await novo.garantir()
     return novo.atual()
   }
-  return { fora, buscar, catalogo, cache: join(pasta, 'lol-painel-catalogo.json') }
+  return { fora, pasta, buscar, catalogo, cache: join(pasta, 'lol-painel-catalogo.json') }
 }
 
 test('objectives count under the names that the game gives structures and players today', () => {
@@ -103,4 +103,18 @@ test('the catalogue comes from its cache, else from either host, else not at all
   writeFileSync(cache, JSON.stringify({ em: Date.now() - 4 * 24 * 3_600_000, catalogo: primeiro }))
   fora.caidos.add('ddragon.leagueoflegends.com')
   expect(await catalogo()).toBeNull()
+})
+
+test('without both hosts the catalogue is asked for at each read, told of once, and had when one is back', async () => {
+  const { fora, buscar, pasta } = await abrirSites()
+  const catalogo = criarCatalogo(pasta, buscar)
+  fora.caidos.add('raw.communitydragon.org').add('ddragon.leagueoflegends.com')
+  await catalogo.garantir()
+  vi.mocked(console.warn).mockClear()
+  await catalogo.garantir()
+  expect(console.warn).not.toHaveBeenCalled()
+
+  fora.caidos.clear()
+  await catalogo.garantir()
+  expect(catalogo.atual()?.itens[3031]).toBeDefined()
 })

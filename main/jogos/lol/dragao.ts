@@ -1,11 +1,11 @@
 // Downloads from Data Dragon and CommunityDragon, and the files that keep what was made of them.
 import { readFileSync } from 'node:fs'
-import { dragoes, SERVICO_PADRAO } from '../../../comum/enderecos.ts'
+import { dragoes, SITE } from '../../../comum/enderecos.ts'
 import { ehRegistro, type Registro } from '../../../comum/tipos/configuracao.ts'
 import { gravarInteiro } from '../../dados/gravar.ts'
 
 const PRAZO_MS = 15_000
-const UA = `Murel/1.0 (+${SERVICO_PADRAO})`
+const UA = `Murel/1.0 (+${SITE})`
 
 export type Buscar = (url: string, opcoes: RequestInit) => Promise<Response>
 

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import type { Session } from 'electron'
+import type { WebRequest } from 'electron'
 import { dragoes } from '../../../comum/enderecos.ts'
 import { type Buscar, gravarCache, lerCache } from './dragao.ts'
 import { baixarTabelas, saoTabelas, traduzir } from './traducao.ts'
@@ -10,7 +10,7 @@ const ESPERA_MS = 5000
 
 /** Pages ask CommunityDragon for League's pictures; those that Riot's own host has are fetched from there. */
 export function instalarImagensLol(
-  sessao: Pick<Session, 'webRequest' | 'fetch'>,
+  sessao: { webRequest: Pick<WebRequest, 'onBeforeRequest'>; fetch: Buscar },
   { pastaCache, buscar = (url, opcoes) => sessao.fetch(url, opcoes) }: { pastaCache: string; buscar?: Buscar },
 ): void {
   const arquivo = join(pastaCache, 'lol-imagens-ddragon.json')
@@ -18,14 +18,18 @@ export function instalarImagensLol(
   let tabelas = saoTabelas(cache['tabelas']) ? cache['tabelas'] : null
   let em = tabelas ? Number(cache['em']) : 0
   let baixando: Promise<void> | undefined
+  /** Every picture tries again, so only the first failure in a row is told. */
+  let falhou = false
 
   async function baixar() {
     try {
       tabelas = await baixarTabelas(buscar)
       em = Date.now()
+      falhou = false
       gravarCache(arquivo, { tabelas })
     } catch (erro) {
-      console.warn('[imagens-lol] Data Dragon indisponível:', (erro as Error).message)
+      if (!falhou) console.warn('[imagens-lol] Data Dragon indisponível:', (erro as Error).message)
+      falhou = true
     }
     baixando = undefined
   }
