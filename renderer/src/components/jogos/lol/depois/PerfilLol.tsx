@@ -4,7 +4,7 @@ import { NOME_DO_TIER, SEM_DIVISAO } from '../../../../../../comum/ranques.ts'
 import type { FilaLol } from '../../../../../../comum/tipos/ranques.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { num } from '../../../../lib/jogos/formato.ts'
-import { decimal, duracao, emLinha, haQuanto, kda } from '../../../../lib/jogos/lol/textos.ts'
+import { duracao, emLinha, haQuanto, kda } from '../../../../lib/jogos/lol/textos.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
 import { tingido } from '../../../perfil/selos/tingido.ts'
@@ -73,21 +73,21 @@ function Cabecalho({ riotId, perfil: { carreira, incompleto } }: { riotId: strin
 }
 
 function ComoJoga({ c }: { c: Carreira }) {
-  const placar = [c.abates, c.mortes, c.assistencias].map(decimal).join(' / ')
+  const placar = [c.abates, c.mortes, c.assistencias].join(' / ')
   return (
     <Nums>
-      <Num rotulo="KDA" valor={decimal(c.kda)} detalhe={`${placar} por partida`} />
+      <Num rotulo="KDA" valor={c.kda} detalhe={`${placar} por partida`} />
       <Num rotulo="Participação em abates" valor={`${c.kp}%`} detalhe="do que o time matou passou por você" />
       <Num
         rotulo="CS por minuto"
-        valor={decimal(c.csMin)}
+        valor={c.csMin}
         detalhe={`${Math.round(c.csMin * c.duracaoMin)} numa partida média`}
       />
       <Num rotulo="Dano por minuto" valor={num(c.danoMin)} detalhe="em campeões" />
-      <Num rotulo="Visão por minuto" valor={decimal(c.visaoMin)} detalhe="pontuação de visão" />
+      <Num rotulo="Visão por minuto" valor={c.visaoMin} detalhe="pontuação de visão" />
       <Num rotulo="Ouro por minuto" valor={num(c.ouroMin)} />
-      <Num rotulo="Duração média" valor={`${decimal(c.duracaoMin)} min`} />
-      <Num rotulo="Mortes por partida" valor={decimal(c.mortes)} tom={c.mortes > 6 ? 'pior' : undefined} />
+      <Num rotulo="Duração média" valor={`${c.duracaoMin} min`} />
+      <Num rotulo="Mortes por partida" valor={c.mortes} tom={c.mortes > 6 ? 'pior' : undefined} />
     </Nums>
   )
 }
@@ -98,7 +98,7 @@ function Recente({ partida, onAbrir }: { partida: PartidaRecente; onAbrir: () =>
     <>
       <strong>{campeao}</strong>
       <small>{emLinha(remake ? 'remake' : venceu ? 'vitória' : 'derrota', fila)}</small>
-      <small>{emLinha(kda(partida), `${decimal(csMin)} cs/min`, `${num(danoMin)} dano/min`)}</small>
+      <small>{emLinha(kda(partida), `${csMin} cs/min`, `${num(danoMin)} dano/min`)}</small>
       <em className="lol-miudo">{emLinha(duracao(duracaoS), haQuanto(quando))}</em>
     </>
   )
@@ -168,7 +168,7 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
               key={c.campeaoId}
               rotulo={c.campeao}
               valor={`${c.taxa}%`}
-              detalhe={emLinha(jogos(c.partidas), `KDA ${decimal(c.kda)}`, `${decimal(c.csMin)} cs/min`)}
+              detalhe={emLinha(jogos(c.partidas), `KDA ${c.kda}`, `${c.csMin} cs/min`)}
               tom={tomDaTaxa(c.taxa)}
             />
           ))}

@@ -129,10 +129,8 @@ export function Tracker({ selecao }: { selecao: SelecaoLol }) {
           <Colega key={colega.cellId} colega={colega} />
         ))}
       </ul>
-      <div>
-        {build && <Build build={build} meu={meu} />}
-        <Contra selecao={selecao} meu={meu} />
-      </div>
+      {build && <Build build={build} meu={meu} />}
+      <Contra selecao={selecao} meu={meu} />
     </div>
   )
 }
