@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { DmSidebar } from './lista/DmSidebar.tsx'
 import '../../estilos/index.css'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { mostrar } from '../../teste/tela.tsx'
@@ -9,6 +10,17 @@ import AmigosTela from './tela/AmigosTela.tsx'
 
 const botao = (name: string) => page.getByRole('button', { name, exact: true })
 const caixa = (nome: string) => page.getByRole('checkbox', { name: `Escolher ${nome}` })
+
+test('a conversation that a message raises shows its count and keeps the keyboard', async () => {
+  const { escopo, respostas, priv } = await comAmigos({ conversas: [dm('Bia'), dm('Caio')] })
+  await mostrar(escopo, <DmSidebar />)
+  const caio = page.getByRole('button', { name: /^Caio/ })
+  caio.element().focus()
+  respostas.conversas = [dm('Caio', { entradaSeq: 100, naoLidas: 100 }), dm('Bia')]
+  priv().refresh()
+  await expect.element(page.getByLabelText('100 mensagens não lidas')).toHaveTextContent('99+')
+  await expect.element(caio).toHaveFocus()
+})
 
 test('only a whole tag is sent, and one that is refused stays for another try', async () => {
   const pedirAmizade = vi.fn().mockRejectedValueOnce(new Error('Não achei.')).mockResolvedValue({ amizade: true })

@@ -34,9 +34,10 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   let abrindoDm = false
   vigiarAberta(escopo)
 
+  /** The join goes first, so that its requests are ahead of the chat's. */
   function abrirComVoz(id: string) {
-    abrirConversa(id)
     join(id)
+    abrirConversa(id)
   }
 
   /** Opens the direct conversation with a friend, which the service makes when there is none. */

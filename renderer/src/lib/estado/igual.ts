@@ -4,7 +4,10 @@ import type { Registro } from '../../../../comum/tipos/configuracao.ts'
 export function igual(a: unknown, b: unknown): boolean {
   if (a === b) return true
   if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
-  const campos = Object.keys(a)
-  if (campos.length !== Object.keys(b).length) return false
-  return campos.every((campo) => igual((a as Registro)[campo], (b as Registro)[campo]))
+  let campos = 0
+  for (const campo in a) {
+    if (!igual((a as Registro)[campo], (b as Registro)[campo])) return false
+    campos++
+  }
+  return campos === Object.keys(b).length
 }
