@@ -14,7 +14,12 @@ interface Foto {
 }
 
 /** What `galeria/efeitos/folha.ts` leaves in its page. */
-declare const folha: { linhaDe(id: string, linha: string): AsyncGenerator<Foto, void>; faixas(): void }
+declare const folha: {
+  vestir(): void
+  linhaDe(id: string, linha: string): AsyncGenerator<Foto, void>
+  faixas(): void
+  kit(): void
+}
 
 const PASTA = join(raiz, 'dist/efeitos')
 const ESPERA_MS = 120_000
@@ -29,7 +34,7 @@ const { positionals: ids, values: opcoes } = parseArgs({
   },
 })
 if (!ids.length) {
-  console.error('Diga quais: npm run efeitos -- ensaio faixas')
+  console.error('Diga quais: npm run efeitos -- ensaio faixas kit')
   process.exit(2)
 }
 const { linhas, ...aparencia } = opcoes
@@ -65,6 +70,7 @@ async function abrirPagina(largura: number, deviceScaleFactor = 1): Promise<Page
     process.exitCode = 1
   })
   await pagina.goto(`${servidor.resolvedUrls?.local[0]}folha.html?${new URLSearchParams(aparencia)}`)
+  await pagina.evaluate(() => folha.vestir())
   return pagina
 }
 
@@ -90,9 +96,9 @@ async function folhaDe(id: string): Promise<Page> {
   return pagina
 }
 
-async function folhaDasFaixas(): Promise<Page> {
+async function folhaEmGrade(qual: 'faixas' | 'kit'): Promise<Page> {
   const pagina = await abrirPagina(1464, 1.5)
-  await pagina.evaluate(() => folha.faixas())
+  await pagina.evaluate((qual) => folha[qual](), qual)
   await pagina.evaluate(() => document.fonts.ready)
   return pagina
 }
@@ -100,12 +106,16 @@ async function folhaDasFaixas(): Promise<Page> {
 try {
   mkdirSync(PASTA, { recursive: true })
   for (const id of ids) {
-    const pagina = await (id === 'faixas' ? folhaDasFaixas() : folhaDe(id))
+    const pagina = await (id === 'faixas' || id === 'kit' ? folhaEmGrade(id) : folhaDe(id))
     const path = join(PASTA, `${[id, ...Object.values(aparencia)].filter(Boolean).join('-')}.png`)
     await pagina.screenshot({ path, fullPage: true, timeout: ESPERA_MS })
     await pagina.close()
     console.log(path)
   }
+} catch (erro) {
+  // The rest is the page's stack.
+  console.error(String(erro).split('\n')[0])
+  process.exitCode = 1
 } finally {
   await navegador.close()
   await servidor.close()

@@ -10,9 +10,10 @@ import { caixaDoCartao, SANGRIA } from '../../../renderer/src/lib/fx/motor/geome
 import { QUALIDADES } from '../../../renderer/src/lib/fx/motor/qualidade.ts'
 import { EFEITOS } from '../../../renderer/src/lib/fx/presets/index.ts'
 import { gerador } from '../../../renderer/src/lib/fx/semente.ts'
-import { aplicarTema } from '../../../renderer/src/lib/tema/index.ts'
+import { aplicarTema, TEMAS } from '../../../renderer/src/lib/tema/index.ts'
 import { abrirBancada } from './bancada.tsx'
 import { FICHAS } from './Cartao.tsx'
+import { FIGURAS } from './figuras.ts'
 
 const INSTANTES_S = [0.15, 0.4, 0.7, 1, 1.5, 2.6, 8]
 const INSTANTES_DA_FAIXA_S = [0.2, 1.3, 3.1]
@@ -20,17 +21,33 @@ const INSTANTES_DA_FAIXA_S = [0.2, 1.3, 3.1]
 const POSE_S = 1.2
 const LINHA = { w: 224, h: 44 }
 const SOBRA = 10
+const LADO_DA_FIGURA = 140
 
 const pedido = new URLSearchParams(location.search)
-aplicarTema(pedido.get('tema') ?? 'dark')
-document.body.dataset['capa'] = pedido.get('capa') ?? ''
+
+/** A misspelt word would otherwise give the usual picture under another name. */
+function escolher<T extends string>(nome: string, valor: string, aceitos: readonly T[]): T {
+  const aceito = aceitos.find((aceito) => aceito === valor)
+  if (!aceito) throw new Error(`Não há ${nome} "${valor}". Há: ${aceitos.join(', ')}.`)
+  return aceito
+}
+
+/** The first of those that it accepts, unless the address says another. */
+const opcao = <T extends string>(nome: string, aceitos: readonly [T, ...T[]]) =>
+  escolher(nome, pedido.get(nome) || aceitos[0], aceitos)
+
+function vestir() {
+  aplicarTema(opcao('tema', ['dark', ...Object.keys(TEMAS).filter((tema) => tema !== 'dark')]))
+  document.body.dataset['capa'] = opcao('capa', ['nenhuma', 'clara', 'escura'])
+}
 
 /** Stops at each picture, and tells its name and where it is. */
 async function* linhaDe(id: string, linha: string) {
   const ficha = FICHAS.find((ficha) => ficha.id === id)
   if (!ficha) throw new Error(`Não há efeito ${id}.`)
+  escolher('linha', linha, [...Object.keys(QUALIDADES), 'fase1', 'fase2', 'fase3'])
   const qualidade = Object.values(QUALIDADES).find(({ nome }) => nome === linha)?.nome ?? 'ultra'
-  const onde = (['completo', 'previa'] as const).find((onde) => onde === pedido.get('onde')) ?? 'compacto'
+  const onde = opcao('onde', ['compacto', 'completo', 'previa'])
   const fase = Number(/\d/.exec(linha) ?? 0)
   if (fase && fase >= ficha.nFases) return
   const { avancar, ateOMomento, voz, mouse, cartao, execucao } = await abrirBancada({
@@ -89,4 +106,18 @@ function faixas() {
   }
 }
 
-Object.assign(window, { folha: { linhaDe, faixas } })
+/** The art kit's figures, each over its name. */
+function kit() {
+  Math.random = gerador(1)
+  const grade = Object.assign(document.body.appendChild(document.createElement('div')), { className: 'folha-kit' })
+  const lado = devicePixelRatio * LADO_DA_FIGURA
+  for (const [nome, desenhar] of Object.entries(FIGURAS)) {
+    const tela = Object.assign(document.createElement('canvas'), { width: lado, height: lado })
+    grade.appendChild(document.createElement('div')).append(tela, nome)
+    const ctx = tela.getContext('2d')
+    ctx?.setTransform(devicePixelRatio, 0, 0, devicePixelRatio, lado / 2, lado / 2)
+    if (ctx) desenhar(ctx)
+  }
+}
+
+Object.assign(window, { folha: { vestir, linhaDe, faixas, kit } })

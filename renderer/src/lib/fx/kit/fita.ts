@@ -14,6 +14,8 @@ export interface CoresDaFita {
 export type PontoDaFita = readonly [x: number, y: number, torcao: number, alfa?: number]
 
 const SOMBRA: Rgb = [30, 0, 30]
+/** Above this alpha a stroke closes the seam between two stretches; below it, that stroke would show as a rib. */
+const COSTURA_VISIVEL = 0.8
 
 function secoesDe(pontos: readonly PontoDaFita[], largura: number, afinar: number) {
   return pontos.map((ponto, i) => {
@@ -52,8 +54,7 @@ export function desenharFita(
     caminhoPor(ctx, [de.esquerda, ate.esquerda, ...entalhe, ate.direita, de.direita])
     ctx.closePath()
     encher(ctx, tinta)
-    // Closes the seam to the next stretch.
-    riscar(ctx, tinta, 0.6)
+    if (ctx.globalAlpha > COSTURA_VISIVEL) riscar(ctx, tinta, 0.6)
   }
   ctx.strokeStyle = rgb(misturar(cores.verso, SOMBRA, 0.45), 0.55)
   ctx.lineWidth = 0.8
