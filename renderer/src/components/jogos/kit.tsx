@@ -1,10 +1,10 @@
 // What the game screens are built from.
 import type { ComponentProps, ReactNode } from 'react'
 import { type Dica, PESO_FORTE } from '../../lib/jogos/dica.ts'
-import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import type { Membro } from '../../lib/presenca/membros.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
+import { useCliquesDePessoa } from '../perfil/popup/useCliquesDePessoa.ts'
 import { Imagem } from './Imagem.tsx'
 import './kit.css'
 
@@ -83,11 +83,11 @@ interface PropsDaPessoa {
 
 /** An entry of a list of people; its head opens their card. */
 export function Pessoa({ m, destaque = false, children }: PropsDaPessoa) {
-  const abrirUsuario = useNavegacao((n) => n.abrirUsuario)
+  const { onClick } = useCliquesDePessoa(m.name)
   const nome = m.exibicao || m.name
   return (
     <li className="kit-cartao kit-pessoa" data-destaque={destaque || undefined}>
-      <button type="button" className="kit-quem" onClick={(e) => abrirUsuario('card', m.name, e.clientX, e.clientY)}>
+      <button type="button" className="kit-quem" onClick={onClick}>
         <Avatar name={nome} src={m.avatar ?? undefined} cor={m.cor ?? undefined} size={36} />
         <strong>{nome}</strong>
         <small>{m.atividade || 'online'}</small>

@@ -63,6 +63,20 @@ test('it stays inside the window’s corner when a tab makes it taller', async (
   await expect.poll(() => [caixa().right, caixa().bottom]).toEqual([890, expect.closeTo(890, -0.3)])
 })
 
+test.each([
+  [0, 0],
+  [899, 0],
+  [0, 899],
+])('opened in the corner at %i, %i, it ends inside the window', async (x, y) => {
+  await page.viewport(900, 900)
+  await abrir({}, {}, [x, y])
+  const folga = () => {
+    const { left, top, right, bottom } = cartao.element().getBoundingClientRect()
+    return Math.round(Math.min(left, top, 900 - right, 900 - bottom))
+  }
+  await expect.poll(folga).toBe(10)
+})
+
 test('the full profile keeps the keyboard, gives it back, and closes whole on Escape', async () => {
   await abrir({})
   await userEvent.keyboard('{Tab}{Tab}{Tab}{Enter}')
