@@ -83,7 +83,7 @@ test('the full profile keeps the keyboard, gives it back, and closes whole on Es
   const voltar = page.getByRole('button', { name: 'Voltar ao perfil compacto' })
   await expect.element(voltar).toHaveFocus()
   await userEvent.tab({ shift: true })
-  await expect.element(page.getByRole('button', { name: 'Adicionar amigo' })).toHaveFocus()
+  await expect.element(page.getByRole('button', { name: 'Denunciar' })).toHaveFocus()
   await userEvent.keyboard('{Tab}{Enter}')
   await expect.element(cartao).toHaveFocus()
   await userEvent.keyboard('{Tab}{Enter}')
