@@ -35,10 +35,13 @@ declare global {
   }
 }
 
-const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name, exact: true })
+/** Without waiting for the button to stand still, which takes seconds on a busy machine. */
+const apertar = (pagina: Page, nome: string) =>
+  pagina.locator(`button:is([aria-label="${nome}"], [title="${nome}"], :text-is("${nome}"))`).dispatchEvent('click')
 
 /** Runs in a viewer's page, before it joins. */
 function instrumentar() {
+  const PACIENCIA_MS = 20_000
   let receptor: RTCRtpReceiver | undefined
   window.RTCPeerConnection = class extends RTCPeerConnection {
     constructor(config?: RTCConfiguration) {
@@ -55,7 +58,10 @@ function instrumentar() {
     const video = () => (document.querySelector('.ladrilho-video')?.shadowRoot ?? document).querySelector('video')
     const inicio = performance.now()
     agir()
-    while (!video()?.videoWidth) await new Promise((pronto) => setTimeout(pronto, 2))
+    while (!video()?.videoWidth) {
+      if (performance.now() - inicio > PACIENCIA_MS) throw new Error('O primeiro quadro não chegou.')
+      await new Promise((pronto) => setTimeout(pronto, 2))
+    }
     return performance.now() - inicio
   }
 }
@@ -81,12 +87,12 @@ function contarAbertos() {
 }
 
 async function irAoVivo(pagina: Page, ajustar?: () => Promise<unknown>) {
-  await botao(pagina, 'Compartilhar a tela').click()
-  await botao(pagina, 'Tela inteira').click()
+  await apertar(pagina, 'Compartilhar a tela')
+  await apertar(pagina, 'Tela inteira')
   await ajustar?.()
-  await botao(pagina, 'Compartilhar').click()
-  await botao(pagina, 'Ir ao vivo').click()
-  await botao(pagina, 'Parar de compartilhar a tela').waitFor()
+  await apertar(pagina, 'Compartilhar')
+  await apertar(pagina, 'Ir ao vivo')
+  await pagina.getByLabel('Parar de compartilhar a tela').waitFor()
 }
 
 async function duplaDeApps(sharer: Page, viewer: Page): Promise<Dupla> {
@@ -99,7 +105,7 @@ async function duplaDeApps(sharer: Page, viewer: Page): Promise<Dupla> {
   return {
     viewer,
     compartilhar: () => irAoVivo(sharer),
-    parar: () => botao(sharer, 'Parar de compartilhar a tela').click(),
+    parar: () => apertar(sharer, 'Parar de compartilhar a tela'),
     assistir: () =>
       viewer
         .getByRole('button', { name: /^Assistir/ })
@@ -118,6 +124,7 @@ async function duplaNua([sharer, viewer]: [Page, Page], [um, outro]: [Morador, M
   await viewer.addStyleTag({ content: 'video { width: 700px !important }' })
   const assinar = (sim: boolean) =>
     recebe.evaluate((room, sim) => {
+      document.body.replaceChildren()
       const telas = [...room.remoteParticipants.values()].flatMap((p) => [...p.trackPublications.values()])
       const agir = () => telas.map((tela) => tela.setSubscribed(sim))
       return sim ? window.ateOQuadro(agir) : agir().length
@@ -193,16 +200,15 @@ async function sobras(pagina: Page): Promise<Medida[]> {
     for (let i = 0; i < vezes; i++) {
       await irAoVivo(pagina, async () => {
         await pagina.getByLabel('Resolução máxima').selectOption('720')
-        await pagina.getByRole('checkbox').check()
+        await pagina.getByLabel('Incluir o áudio do computador').dispatchEvent('click')
       })
-      await botao(pagina, 'Parar de compartilhar a tela').click()
+      await apertar(pagina, 'Parar de compartilhar a tela')
     }
     await pausa(ENTRE_OLHADAS_MS)
   }
-  // Dialogs that don't slide can be clicked at once.
-  await pagina.emulateMedia({ reducedMotion: 'reduce' })
-  await pagina.evaluate(contarAbertos)
   await compartilhar(DE_AQUECIMENTO)
+  // Only now: the call's own tracks and contexts have all been made.
+  await pagina.evaluate(contarAbertos)
   const antes = await memoriaViva(pagina)
   await compartilhar(COMPARTILHAMENTOS)
   const nome = `${COMPARTILHAMENTOS} compartilhamentos com som`
