@@ -15,6 +15,8 @@ const SEGUNDOS = 4
 const COMPARTILHAMENTOS = 20
 /** What the first shares load and compile stays, and is no leak. */
 const DE_AQUECIMENTO = 3
+/** The last share's sound may still be starting, and its end is still being negotiated. */
+const ASSENTAR_MS = 3000
 const CONFIG = { tema: 'light', prefsVersion: 4, audio: { noise: 'off' } }
 
 /** One who shares and one who watches. */
@@ -204,7 +206,7 @@ async function sobras(pagina: Page): Promise<Medida[]> {
       })
       await apertar(pagina, 'Parar de compartilhar a tela')
     }
-    await pausa(ENTRE_OLHADAS_MS)
+    await pausa(ASSENTAR_MS)
   }
   await compartilhar(DE_AQUECIMENTO)
   // Only now: the call's own tracks and contexts have all been made.

@@ -62,4 +62,8 @@ export async function transmitir(
 }
 
 /** Ends the computer's sound as soon as there is one to end. */
-const soltar = (som: Promise<AudioDaTela>): void => void som.then(({ cleanup }) => cleanup()).catch(() => {})
+async function soltar(som: Promise<AudioDaTela>): Promise<void> {
+  const pronto = await som.catch(() => null)
+  pronto?.cleanup()
+  pronto?.track.stop()
+}
