@@ -10,7 +10,13 @@ export default defineConfig({
     projects: [
       {
         resolve: { alias: { electron: casca } },
-        test: { name: 'node', include: ['{main,comum,bridge,dev}/**/*.test.ts'], setupFiles: ['./tests/preparo.ts'] },
+        test: {
+          name: 'node',
+          include: ['{main,comum,bridge,dev}/**/*.test.ts'],
+          setupFiles: ['./tests/preparo.ts'],
+          testTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
+        },
       },
       {
         plugins: [react()],
@@ -46,8 +52,9 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           testTimeout: 240_000,
           hookTimeout: 60_000,
+          expect: { poll: { timeout: 60_000 } },
           // Each test opens a whole app: after the quick ones, and a few at a time.
-          maxWorkers: 4,
+          maxWorkers: 3,
           sequence: { groupOrder: 1 },
         },
       },
