@@ -63,7 +63,9 @@ function doJogador({ eu }: EstadoCs2, { utility_on_death_avg: perdido }: Carreir
   return dica('morto', 70, 'Você caiu', texto)
 }
 
-function daEconomia({ eu, round }: EstadoCs2) {
+function daEconomia({ eu, round, jogo }: EstadoCs2) {
+  // A match ends in a freeze time, with nothing left to buy.
+  if (jogo?.fase === 'gameover') return null
   if (!eu || eu.dinheiro === null || round?.fase !== 'freezetime') return null
   const { dinheiro } = eu
   if ((eu.equipado ?? 0) >= VALOR_DE_ARMADO) {

@@ -18,6 +18,7 @@ test.each<[number, object, string[]]>([
   [2, comprando(1999), ['eco']],
   [2, comprando(2000), ['forcado']],
   [2, comprando(4000), []],
+  [2, { ...comprando(0), jogo: { fase: 'gameover', round: 20 } }, []],
   [2, comprando(2499, 2500), ['guardou']],
   [2, comprando(2500, 2500), []],
   [8, { resumo: { mortes: { cedo: 2, tarde: 3, total: 5 } } }, ['morre-tarde']],
