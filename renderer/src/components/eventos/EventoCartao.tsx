@@ -81,7 +81,7 @@ function Acoes({ evento, onResponder, onEntrarNaSala, onEditar, onCancelar }: Pr
           </span>
         )}
       </div>
-      {erro && <Alerta>{erro}</Alerta>}
+      {erro && <Alerta aVista>{erro}</Alerta>}
     </>
   )
 }

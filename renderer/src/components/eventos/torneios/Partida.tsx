@@ -69,7 +69,7 @@ function FormDePlacar({ p, onFechar }: { p: PartidaDeTorneio; onFechar: () => vo
       <p className="agenda-dica">
         Série melhor de {t.melhorDe}: quem vence fica com {paraVencer(t.melhorDe)}.
       </p>
-      {erro && <Alerta>{erro}</Alerta>}
+      {erro && <Alerta aVista>{erro}</Alerta>}
       <div className="acoes">
         <Botao tamanho="pequeno" onClick={onFechar}>
           Voltar
@@ -133,7 +133,7 @@ export function Partida({ p }: { p: PartidaDeTorneio }) {
           </button>
         )}
       </footer>
-      {erro && <Alerta>{erro}</Alerta>}
+      {erro && <Alerta aVista>{erro}</Alerta>}
       {aberto && <FormDePlacar p={p} onFechar={fechar} />}
     </article>
   )
