@@ -113,6 +113,17 @@ test('of two picks at once one capture remains', async () => {
   expect(estado()).toEqual({ ...PARADO, previa: true, vivas: 1, prioridade: true })
 })
 
+test('whoever is moved into a watch-together room while picking shares nothing there', async () => {
+  const { startShare, goLive, escopo, pedir, estado } = naChamada()
+  const inicio = startShare('screen:0:0')
+  escopo.store(useChamada).setState({ channel: 'youtube' })
+  await inicio
+  await goLive()
+  await startShare('screen:0:0')
+  expect(estado()).toEqual(PARADO)
+  expect(pedir).toHaveBeenCalledOnce()
+})
+
 test('a capture that arrives after signing out is stopped', async () => {
   const { startShare, escopo, estado } = naChamada()
   const inicio = startShare('screen:0:0')

@@ -4,6 +4,7 @@ import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { withVideoDefaults } from '../../preferencias/video.ts'
+import { useNomesDeVoz } from '../../servidores/useNomesDeVoz.ts'
 import { useChamada } from '../estado.ts'
 import { aCadaSala } from '../sala.ts'
 import type { Captura } from './captura.ts'
@@ -35,6 +36,12 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
   let ultimaEscolha = 0
   let ultimoAviso = ''
 
+  /** A move may take an open picker into a watch-together room, where nothing shows a share or stops it. */
+  function salaComPalco() {
+    const { room, channel } = chamada.getState()
+    return ler(useNomesDeVoz).ehSalaTv(channel) ? null : room
+  }
+
   function avisar(texto: string) {
     ultimoAviso = texto
     setError(texto)
@@ -63,7 +70,7 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
 
   async function startShare(sourceId: string, withAudio = false, quality?: QualidadePedida): Promise<void> {
     mudar({ pickerOpen: false })
-    if (!chamada.getState().room) return
+    if (!salaComPalco()) return
     // What went wrong with the last share says nothing of this one.
     if (ler(useFaixas).error === ultimoAviso) setError(null)
     const esta = ++ultimaEscolha
@@ -83,7 +90,7 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
 
   async function goLive(): Promise<void> {
     const { preview: captura, live: anterior } = get()
-    const { room } = chamada.getState()
+    const room = salaComPalco()
     if (!captura || !room) return cancelPreview()
     if (anterior) stopShare()
     const vida = new AbortController()
