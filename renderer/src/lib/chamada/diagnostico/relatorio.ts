@@ -1,4 +1,5 @@
 // Reading WebRTC's statistics, in which anything may be missing. In a line, null is written and undefined is left out.
+import type { RemoteTrack } from 'livekit-client'
 import type { Registro } from '../../../../../comum/tipos/configuracao.ts'
 import { murelApp } from '../../../ponte.ts'
 
@@ -50,6 +51,10 @@ export interface Entrada
 
 /** An `RTCStatsReport`: entries by their id. */
 export type Relatorio = Pick<ReadonlyMap<string, Entrada>, 'get' | 'values'>
+
+/** A track's report, copied once: the platform's own builds every entry anew each time that it is walked. */
+export const lerRelatorio = async (track: Pick<RemoteTrack, 'getRTCStatsReport'>): Promise<Relatorio> =>
+  new Map(await track.getRTCStatsReport())
 
 type Talvez = number | null | undefined
 

@@ -1,7 +1,7 @@
 import type { LocalVideoTrack, Participant, RemoteVideoTrack, Room } from 'livekit-client'
 import { repetir } from '../../estado/gatilhos.ts'
 import { amostra, type Lado, type LinhaDaTela } from './amostraDaTela.ts'
-import { anotar, type Entrada, emKbps, inteiro, razao, umaCasa } from './relatorio.ts'
+import { anotar, type Entrada, emKbps, inteiro, lerRelatorio, razao, umaCasa } from './relatorio.ts'
 
 const INTERVALO_MS = 2000
 
@@ -79,8 +79,8 @@ export function gravarDiagnosticoTela(room: Room): () => void {
   let parado = false
 
   async function medir({ chave, lado, quem, track }: Fluxo, ms: number) {
-    const relatorio = await track.getRTCStatsReport()
-    if (!relatorio || parado) return
+    const relatorio = await lerRelatorio(track)
+    if (parado) return
     const antes = anteriores.get(chave)
     const agora = amostra(relatorio, lado, antes?.rtp, antes ? (ms - antes.ms) / 1000 : 0)
     if (!agora) return

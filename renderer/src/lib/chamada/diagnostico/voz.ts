@@ -6,6 +6,7 @@ import {
   doTipo,
   type Entrada,
   inteiro,
+  lerRelatorio,
   paresLigados,
   perdaPct,
   type Relatorio,
@@ -62,8 +63,8 @@ export function gravarDiagnosticoVoz(room: Room): () => void {
     const s = (ms - microfone.vistoMs) / 1000
     if (s > INICIO_S && ms - microfone.medidoMs < DEPOIS_S * 1000 - FOLGA_MS) return
 
-    const relatorio = await track.getRTCStatsReport()
-    const agora = relatorio && !parado && amostra(relatorio, microfone.rtp)
+    const relatorio = await lerRelatorio(track)
+    const agora = !parado && amostra(relatorio, microfone.rtp)
     if (!agora) return
     if (microfone.rtp) anotar({ tipo: 'voz', sala: room.name, quem, s: Math.round(s), ...agora.linha })
     microfone.rtp = agora.rtp
