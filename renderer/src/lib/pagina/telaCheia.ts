@@ -8,5 +8,6 @@ export const setFullscreen = (ligar: boolean): void => void murelApp.setFullscre
 export const ehDigitacao = (alvo: EventTarget | null): boolean =>
   alvo instanceof HTMLElement && (alvo.isContentEditable || alvo.matches('input:not([type="range"]), textarea, select'))
 
+/** Under an open dialog it changes nothing: the user wouldn't see what it did. */
 export const ehTeclaDeTelaCheia = (e: KeyboardEvent): boolean =>
-  (e.key === 'f' || e.key === 'F') && !e.ctrlKey && !e.metaKey && !e.altKey
+  (e.key === 'f' || e.key === 'F') && !e.ctrlKey && !e.metaKey && !e.altKey && !document.querySelector('.modal')
