@@ -1,4 +1,5 @@
 import type { Assinatura } from './hover/vinhetas/index.ts'
+import type { OrigemDaCor } from './paleta.ts'
 import type { Semente } from './semente.ts'
 import type { Criar } from './tipos.ts'
 
@@ -6,7 +7,6 @@ export const RARIDADES = { raro: 'Raro', epico: 'Épico', mitico: 'Mítico', bey
 export const INTENSIDADES = { suave: 0.6, normal: 1, forte: 1.35 } as const
 export const FASES = ['I', 'II', 'III', 'IV'] as const
 
-export type OrigemDaCor = 'efeito' | 'avatar' | 'mistura'
 export type Estado = 'jogando' | 'musica' | 'aoVivo' | 'recemChegou'
 
 /** How an effect looks behind a row of the members' list. Its colours are also the effect's palette. */

@@ -1,27 +1,7 @@
-import type { Ficha, OrigemDaCor } from './ficha.ts'
+import type { Ficha } from './ficha.ts'
 import { hexRgb, misturar, type Rgb } from './kit/cores.ts'
 import { clamp01, limitar } from './kit/numeros.ts'
-
-interface Oklch {
-  l: number
-  c: number
-  /** Degrees. */
-  h: number
-}
-
-export interface CorPaleta {
-  hex: string
-  /** From 0 to 1, as shaders want it. */
-  rgb: Rgb
-  oklch: Oklch
-}
-
-export interface Paleta {
-  escura: CorPaleta
-  dominante: CorPaleta
-  acento: CorPaleta
-  origem: OrigemDaCor
-}
+import type { CorPaleta, Oklch, Paleta } from './paleta.ts'
 
 type Oklab = readonly [l: number, a: number, b: number]
 

@@ -6,7 +6,7 @@ import type { Bloco } from './motor/blocos.ts'
 import type { Linha } from './motor/linha.ts'
 import type { Nivel, Qualidade } from './motor/qualidade.ts'
 import type { Reacoes } from './motor/reacoes.ts'
-import type { Paleta } from './paletaAvatar.ts'
+import type { Paleta } from './paleta.ts'
 import type { Semente } from './semente.ts'
 import type { Bloom, ContextoVfx } from './vfx/contexto.ts'
 

@@ -1,12 +1,7 @@
 import { useEffect, useMemo, useReducer } from 'react'
-import type { Ficha, OrigemDaCor } from '../../../lib/fx/ficha.ts'
-import {
-  misturarPaletas,
-  type Paleta,
-  paletaDoAvatar,
-  paletaDoEfeito,
-  paletaPronta,
-} from '../../../lib/fx/paletaAvatar.ts'
+import type { Ficha } from '../../../lib/fx/ficha.ts'
+import type { OrigemDaCor, Paleta } from '../../../lib/fx/paleta.ts'
+import { misturarPaletas, paletaDoAvatar, paletaDoEfeito, paletaPronta } from '../../../lib/fx/paletaAvatar.ts'
 
 /** The colours that the owner chose; the effect's own until the avatar has been read, or if it gives none. */
 export function usePaleta(ficha: Ficha, origem: OrigemDaCor, avatar: string | null | undefined): Paleta {
