@@ -45,12 +45,12 @@ export function rotasDeLigacao({ banco, sessoes, fluxos, salas, pessoas }: Pecas
     .post('/conversas/:id/recusar', async (c) => {
       const { conta } = sessoes.quem(c)
       await corpo(c, vazio)
-      const { id } = achar(conta, c.req.param('id'))
+      const { id, tipo } = achar(conta, c.req.param('id'))
       const toque = tocando.get(id)
       if (!toque || toque.ate < relogio.agora()) return c.json({})
       // A caller who gives up tells everybody whom it rang; one who refuses tells the caller.
       const desligou = toque.de === conta.id
-      if (desligou) tocando.delete(id)
+      if (desligou || tipo === 'dm') tocando.delete(id)
       const ouvem = desligou ? salas.leitores(id).filter((pessoa) => pessoa !== conta.id) : [toque.de]
       fluxos.avisar('conversas', ouvem, { t: 'recusou', conversa: id, por: conta.id, nome: pessoas.nome(conta.id) })
       return c.json({})

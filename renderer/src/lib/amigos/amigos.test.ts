@@ -125,6 +125,18 @@ describe('calls that go out', () => {
     expect(segunda.api.recusarLigacao).not.toHaveBeenCalled()
   })
 
+  test('hanging up calls off a ring that an incoming one drowned, and not one that was refused', async () => {
+    const primeira = await chamar('dm_bia')
+    primeira.avisar(ligando('caio'))
+    primeira.priv().dispensarLigacao('dm_caio')
+    await primeira.desligar()
+    expect(primeira.api.recusarLigacao.mock.calls).toEqual([['dm_bia']])
+    const segunda = await chamar('dm_bia')
+    segunda.avisar({ t: 'recusou', conversa: 'dm_bia', por: 'bia' })
+    await segunda.desligar()
+    expect(segunda.api.recusarLigacao).not.toHaveBeenCalled()
+  })
+
   test.each([
     ['dm_bia', 'idle'],
     ['grupo_1', 'outgoing'],
