@@ -36,6 +36,6 @@ test('an event is made in local time, its wait list moves up, and at its hour it
   await pagina.getByText('Agora: Noite de duplas').waitFor()
   await pagina.getByText(`"Noite de duplas" começa em 15 min! @${caio.nome} @${ana.nome}`).waitFor()
   await cartao.getByRole('button', { name: 'Entrar na sala' }).click()
-  await pagina.locator('.palco').waitFor()
+  await pagina.locator('.chamada').waitFor()
   expect(erros).toEqual([])
 })

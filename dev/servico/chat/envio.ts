@@ -7,6 +7,7 @@ import { consulta, corpo, Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'
 import { type Instalacao, quemLe } from './chave.ts'
 import type { Mensagem } from './mensagens.ts'
+import { escreveu } from './mensagens.ts'
 
 const texto = v.pipe(
   v.string(),
@@ -125,7 +126,7 @@ export function rotasDeEnvio({ banco, sessoes, salas, mensagens, arquivos }: Pec
       const { room, text } = await corpo(c, v.strictObject({ room: v.string(), text: texto }))
       salas.escrever(conta, room)
       const mensagem = achar(c.req.param('id'), room)
-      if (mensagem.autor !== conta.id || !mensagem.texto) throw new Recusa(403, 'Só quem escreveu edita a mensagem.')
+      if (!escreveu(conta.id, mensagem)) throw new Recusa(403, 'Só quem escreveu edita a mensagem.')
       if (relogio.agora() > fimDaEdicao(mensagem)) throw new Recusa(403, 'Passou o tempo de editar (2 minutos).')
       banco.fazer(
         'UPDATE mensagem SET texto = ?, mencoes = ?, editada = ? WHERE id = ?',

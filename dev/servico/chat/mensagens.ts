@@ -29,6 +29,10 @@ const ESVAZIAR = `UPDATE mensagem SET apagada = 1, texto = '', mencoes = '[]', a
 
 type Nova = Pick<Mensagem, 'sala' | 'autor' | 'tipo'> & Partial<Mensagem>
 
+/** The service words an event's card and its notices, although they are stored under whoever made the event. */
+export const escreveu = (conta: string, { autor, tipo, texto }: Mensagem): boolean =>
+  autor === conta && Boolean(texto) && tipo !== 'evento' && tipo !== 'evento-aviso'
+
 /** Stored messages, and the form in which each reader gets them. */
 export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
   const achar = (id: string) => banco.um<Mensagem>('SELECT * FROM mensagem WHERE id = ?', id)
@@ -110,7 +114,8 @@ export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
     mostrar(mensagem: Mensagem, conta: Conta, modera: boolean): Msg {
       const { id, sala, autor, cliente, tipo, texto, mencoes, ts, editada, resposta, encaminhada, arquivo, gif } =
         mensagem
-      const minha = autor === conta.id
+      // An event's reminder calls its maker too, and nobody is told of their own messages.
+      const minha = autor === conta.id && tipo !== 'evento-aviso'
       return {
         id,
         room: sala,
@@ -120,7 +125,7 @@ export function criarMensagens(banco: Banco, salas: Salas, fluxos: Fluxos) {
         mentions: JSON.parse(mencoes),
         ts,
         isOwn: minha,
-        canEdit: minha && Boolean(texto),
+        canEdit: escreveu(conta.id, mensagem),
         canDeleteForEveryone: minha || modera,
         editavelAte: fimDaEdicao(mensagem),
         ...(minha && cliente && { clientId: cliente }),

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import type { Evento } from '../../../comum/tipos/eventos.ts'
+import { type Msg, PAGINA } from '../../../comum/tipos/mensagens.ts'
 import { marcarEvento } from '../exemplo/agenda.ts'
 import { abrirExemplo } from '../exemplo/index.ts'
 import { criarMorador, type Morador } from '../exemplo/morador.ts'
@@ -61,6 +62,19 @@ test('members read and answer; making, editing and cancelling take a right', asy
   await ana.fazer(`POST ${caminho}/cancelar`, {})
   expect(avisos(mundo.servico, 'Treino')).toEqual([`"Treino" foi cancelado. @${ju.nome}`])
   expect((await responder(ju, caminho, null)).status).toBe(409)
+})
+
+test("its maker can't reword an event's card or notice, and is told of the notice like anybody", async () => {
+  const { ana } = mundo.pessoas
+  const { clube } = mundo.servidores
+  await ana.fazer(`POST ${await marcarEvento(clube)}/cancelar`, {})
+  const room = clube.texto('geral')
+  const linhas: Msg[] = (await ana.fazer(`GET /history?room=${room}&limit=${PAGINA}`))['messages'].slice(-2)
+  expect(linhas).toMatchObject([
+    { kind: 'evento', canEdit: false, isOwn: true },
+    { kind: 'evento-aviso', canEdit: false, isOwn: false },
+  ])
+  for (const { id } of linhas) expect((await ana.pedir(`PATCH /message/${id}`, { room, text: 'x' })).status).toBe(403)
 })
 
 test('an event goes live, ends, and stays listed for a day', async () => {

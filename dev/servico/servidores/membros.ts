@@ -41,8 +41,8 @@ export function criarMembros(banco: Banco, direitos: Direitos, fluxos: Fluxos, m
       const saiu = banco.fazer('DELETE FROM membro WHERE servidor = ? AND conta = ?', servidor, conta) > 0
       if (!saiu) return false
       avisar(servidor, antes)
-      // Their seats at events are free.
-      fluxos.avisar('canais', de(servidor), { t: 'eventos:changed' })
+      // Their seats at events and in teams are free.
+      for (const t of ['eventos:changed', 'torneios:changed']) fluxos.avisar('canais', de(servidor), { t })
       return true
     },
     /** A server as one account sees it. */

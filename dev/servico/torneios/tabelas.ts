@@ -1,6 +1,6 @@
 /**
- * A team's captain is its first player. `provaConhecida` stands for what FACEIT and Riot know: the proofs that confirm a
- * score, each once.
+ * A team's captain is its first player; until the draw, whoever leaves the server leaves their team. `provaConhecida`
+ * stands for what FACEIT and Riot know: the proofs that confirm a score, each once.
  */
 export const TABELAS_DE_TORNEIOS = `
   CREATE TABLE IF NOT EXISTS torneio (
@@ -19,6 +19,14 @@ export const TABELAS_DE_TORNEIOS = `
     time TEXT NOT NULL REFERENCES timeInscrito ON DELETE CASCADE, conta TEXT NOT NULL REFERENCES conta,
     UNIQUE (torneio, conta)
   ) STRICT;
+  CREATE TRIGGER IF NOT EXISTS timeDesfalcado AFTER DELETE ON jogadorInscrito BEGIN
+    UPDATE timeInscrito SET checkin = 0 WHERE id = old.time;
+    DELETE FROM timeInscrito WHERE id = old.time AND NOT EXISTS (SELECT 1 FROM jogadorInscrito WHERE time = old.time);
+  END;
+  CREATE TRIGGER IF NOT EXISTS inscritoSaiu AFTER DELETE ON membro BEGIN
+    DELETE FROM jogadorInscrito WHERE conta = old.conta
+      AND torneio IN (SELECT id FROM torneio WHERE servidor = old.servidor AND estado IN ('inscricoes', 'checkin'));
+  END;
   CREATE TABLE IF NOT EXISTS confronto (
     id TEXT PRIMARY KEY, torneio TEXT NOT NULL REFERENCES torneio ON DELETE CASCADE, rodada INTEGER NOT NULL,
     posicao INTEGER NOT NULL, a TEXT, b TEXT, estado TEXT NOT NULL, placarA INTEGER, placarB INTEGER, vencedor TEXT,

@@ -51,8 +51,6 @@ export function rotasDeTimes({ banco, membros, pessoas }: Pecas, { agir }: Regis
         if (!banco.fazer('DELETE FROM jogadorInscrito WHERE time = ? AND conta = ?', time, alvo)) {
           throw new Recusa(404, 'Essa pessoa não está no time.')
         }
-        if (meuTime.jogadores.length === 1) banco.fazer('DELETE FROM timeInscrito WHERE id = ?', time)
-        else banco.fazer('UPDATE timeInscrito SET checkin = 0 WHERE id = ?', time)
       }),
     )
     .post('/checkin', async (c) => {

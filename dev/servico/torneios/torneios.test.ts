@@ -137,3 +137,13 @@ test('check-in waits for its window; a leaving captain hands over, and an empty 
   expect((await gui.pedir(`POST ${time}`, { conta: lia.id })).status).toBe(404)
   expect((await gui.fazer(`DELETE ${time}/${gui.id}`))['torneio'].times).toEqual([])
 })
+
+test('whoever leaves the server leaves a team that is signing up, but not a bracket', async () => {
+  const { ana, fe, gui, ju } = mundo.pessoas
+  const { clube } = mundo.servidores
+  const { ver } = await disputar({}, [fe, ju])
+  const caminho = await abrirTorneio(clube, { tamanhoTime: 2 }, { Dupla: [fe, gui], Só: [ju] })
+  for (const quem of [fe, ju]) await quem.fazer(`DELETE /servers/${clube.id}/membros/eu`)
+  expect((await ana.fazer(`GET ${caminho}`))['torneio'].times).toMatchObject([{ capitao: { id: gui.id } }])
+  expect((await ver()).times).toHaveLength(2)
+})

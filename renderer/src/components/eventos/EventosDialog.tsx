@@ -8,6 +8,7 @@ import { trazer } from '../../lib/pagina/trazer.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { CommunityDialog } from '../base/dialogos/CommunityDialog.tsx'
 import { Confirmar } from '../base/dialogos/Confirmar.tsx'
+import { Alerta } from '../base/estados/Alerta.tsx'
 import { Carregando, Vazio } from '../base/estados/Estado.tsx'
 import { IconCalendario, IconPlus } from '../icons/index.ts'
 import { EventoCartao } from './EventoCartao.tsx'
@@ -53,7 +54,7 @@ function Lista(acoes: PropsDaLista) {
 /** A server's agenda, and the form of one event. */
 export default function EventosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
   const { api, ler } = useEscopo()
-  const { ativos, podeCriar, recarregar } = useEventos()
+  const { ativos, podeCriar, erro, recarregar } = useEventos()
   const [form, setForm] = useState<{ inicial: Evento | null }>()
   const [aCancelar, setACancelar] = useState<Evento>()
   const [recado, setRecado] = useState('')
@@ -101,6 +102,7 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
               {recado}
             </p>
           )}
+          {erro && <Alerta>{erro}</Alerta>}
           <Lista onEditar={(inicial) => setForm({ inicial })} onCancelar={setACancelar} onEntrarNaSala={entrarNaSala} />
         </div>
       )}
