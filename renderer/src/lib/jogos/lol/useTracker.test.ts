@@ -106,7 +106,7 @@ test('matches are exchanged with friends over a socket that comes back; a malfor
     readyState = 1
     send = vi.fn()
     close = vi.fn()
-    onclose = () => {}
+    onclose = (_: { code: number }) => {}
     onmessage = (_: { data: string }) => {}
     url: string
     constructor(url: string) {
@@ -120,7 +120,7 @@ test('matches are exchanged with friends over a socket that comes back; a malfor
   const { escopo, tracker } = await ligar(EM_JOGO)
   escopo.store(useChamada).setState({ murelToken: 'app' })
   await passar(0)
-  sockets[0]?.onclose()
+  sockets[0]?.onclose({ code: 1006 })
   await passar(6000)
   const [, socket] = sockets
   const ultimo = () => JSON.parse(socket?.send.mock.lastCall?.[0])
