@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { Abas } from '../base/controles/Abas.tsx'
 import { BotaoIcone } from '../base/controles/Botao.tsx'
 import { IconX } from '../icons/index.ts'
 import { SeletorJogo } from './SeletorJogo.tsx'
@@ -24,6 +25,18 @@ function Topo({ legenda, secoes }: PropsDoTopo) {
     </header>
   )
 }
+
+const SECOES = [
+  { id: 'partida', rotulo: 'Partida' },
+  { id: 'perfil', rotulo: 'Perfil' },
+] as const
+
+export type SecaoDoJogo = (typeof SECOES)[number]['id']
+
+/** The tabs of a screen that shows one match or the career. */
+export const Secoes = ({ atual, onTrocar }: { atual: SecaoDoJogo; onTrocar: (secao: SecaoDoJogo) => void }) => (
+  <Abas rotulo="Seção" abas={SECOES} atual={atual} onTrocar={onTrocar} />
+)
 
 /** The frame of every game screen. Its column is the container `jogo`, for sheets that lay out by its width. */
 export function Tela({ legenda, secoes, children }: PropsDoTopo & { children: ReactNode }) {

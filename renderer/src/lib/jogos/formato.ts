@@ -2,6 +2,12 @@ const MINUTO_MS = 60_000
 
 export const num = (valor: number | string | null | undefined): string => Number(valor || 0).toLocaleString('pt-BR')
 
+/** The parts that there are, with a dot between them. */
+export const emLinha = (...partes: (string | false | null | undefined)[]): string => partes.filter(Boolean).join(' · ')
+
+export const kda = ({ abates, mortes, assistencias }: Record<'abates' | 'mortes' | 'assistencias', number>): string =>
+  `${abates}/${mortes}/${assistencias}`
+
 /** How long ago a moment was; past a day, its date. */
 export function quando(momento: number | null | undefined): string {
   if (!momento) return ''

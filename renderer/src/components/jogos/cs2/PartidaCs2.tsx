@@ -1,19 +1,14 @@
 import { useEffect, useRef } from 'react'
 import { SITE_DA_LEETIFY } from '../../../lib/jogos/cs2/formato.ts'
 import { useLeetify } from '../../../lib/jogos/cs2/useLeetify.ts'
-import { Abas } from '../../base/controles/Abas.tsx'
+import { emLinha } from '../../../lib/jogos/formato.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
-import { Tela } from '../Tela.tsx'
+import { Secoes, Tela } from '../Tela.tsx'
 import { TempoReal } from './aoVivo/TempoReal.tsx'
 import { Partida } from './leetify/Partida.tsx'
 import { Perfil } from './leetify/Perfil.tsx'
 import { LeetifyAtrasada, Recado } from './pecas.tsx'
-
-const ABAS = [
-  { id: 'partida', rotulo: 'Partida' },
-  { id: 'perfil', rotulo: 'Perfil' },
-] as const
 
 function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeof useLeetify>) {
   if (!dados) return null
@@ -59,16 +54,13 @@ export default function PartidaCs2() {
       guardadas.current?.firstElementChild?.scrollIntoView({ block: 'nearest' })
   }, [escolheu, aba, partida, erro])
 
-  const legenda = [
+  const legenda = emLinha(
     dados?.perfil?.name,
     'dados da Leetify',
     dados?.comChave === false && 'sem chave de API: consultas limitadas',
-  ]
+  )
   return (
-    <Tela
-      legenda={legenda.filter(Boolean).join(' · ')}
-      secoes={<Abas rotulo="Seção" abas={ABAS} atual={aba} onTrocar={escolherAba} />}
-    >
+    <Tela legenda={legenda} secoes={<Secoes atual={aba} onTrocar={escolherAba} />}>
       <TempoReal perfil={dados?.perfil} />
       <div ref={guardadas} className="cs-guardadas">
         {erro && <Alerta>{erro}</Alerta>}

@@ -1,18 +1,12 @@
 import { useState } from 'react'
 import { useTracker } from '../../../lib/jogos/lol/useTracker.ts'
-import { Abas } from '../../base/controles/Abas.tsx'
-import { Tela } from '../Tela.tsx'
+import { type SecaoDoJogo, Secoes, Tela } from '../Tela.tsx'
 import { AoVivo, type PartidaNaLista } from './aoVivo/AoVivo.tsx'
 import { LolHistorico } from './depois/LolHistorico.tsx'
 import { PerfilLol } from './depois/PerfilLol.tsx'
 import { PosPartida } from './depois/PosPartida.tsx'
 import { Nota } from './pecas.tsx'
 import { Tracker } from './selecao/Tracker.tsx'
-
-const SECOES = [
-  { id: 'partida', rotulo: 'Partida' },
-  { id: 'perfil', rotulo: 'Perfil' },
-] as const
 
 function SemPartida() {
   const emJogo = useTracker((t) => t.emJogo)
@@ -31,7 +25,7 @@ function SemPartida() {
 /** The League screen: champion select, a live match (the user's or a friend's), or what is left of the past ones. */
 export default function PartidaLol() {
   const { selecao, emJogo, aoVivo, partida, doGrupo, posPartida } = useTracker()
-  const [secao, setSecao] = useState<(typeof SECOES)[number]['id']>('partida')
+  const [secao, setSecao] = useState<SecaoDoJogo>('partida')
   const [aba, setAba] = useState(0)
 
   const listaGrupo: PartidaNaLista[] = [
@@ -56,7 +50,7 @@ export default function PartidaLol() {
 
   const { legenda, miolo } = vista()
   return (
-    <Tela legenda={legenda} secoes={<Abas rotulo="Seção" abas={SECOES} atual={secao} onTrocar={setSecao} />}>
+    <Tela legenda={legenda} secoes={<Secoes atual={secao} onTrocar={setSecao} />}>
       {miolo}
     </Tela>
   )

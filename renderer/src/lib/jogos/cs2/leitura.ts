@@ -8,6 +8,7 @@ import {
 } from '../../../../../comum/cs2/aoVivo.ts'
 import type { CarreiraCs2, PerfilCs2 } from '../../../../../comum/cs2/leetify.ts'
 import type { Dica } from '../dica.ts'
+import { kda } from '../formato.ts'
 
 const MAIS_DICAS = 4
 const ROUND_DA_TROCA = 13
@@ -177,9 +178,6 @@ function textoDoSaldo(saldo: number): string {
   if (saldo >= 0) return 'Partida equilibrada para você.'
   return saldo >= -3 ? 'Você está devendo um pouco.' : 'Round ruim atrás de round ruim — segure e jogue simples.'
 }
-
-export const kda = (eu: { abates: number; mortes: number; assistencias: number }): string =>
-  `${eu.abates}/${eu.mortes}/${eu.assistencias}`
 
 export function comoEstou({ estado }: Vivo) {
   if (!estado?.eu) return null

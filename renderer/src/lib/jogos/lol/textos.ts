@@ -1,13 +1,8 @@
 // The words and numbers of the League screens.
-import type { Metas, Placar } from '../../../../../comum/lol/carreira.ts'
+import type { Metas } from '../../../../../comum/lol/carreira.ts'
 import { num } from '../formato.ts'
 
 const HORA_MS = 3_600_000
-
-/** The parts that there are, with a dot between them. */
-export const emLinha = (...partes: (string | false | null | undefined)[]): string => partes.filter(Boolean).join(' · ')
-
-export const kda = ({ abates, mortes, assistencias }: Placar): string => `${abates}/${mortes}/${assistencias}`
 
 export const decimal = (n: number | string): string => String(n).replace('.', ',')
 

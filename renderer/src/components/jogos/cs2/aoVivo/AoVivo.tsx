@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react'
 import type { EstadoCs2, JogadorCs2, RoundCs2, StatusCs2AoVivo } from '../../../../../../comum/cs2/aoVivo.ts'
 import { TRACO } from '../../../../lib/jogos/cs2/formato.ts'
-import { kda } from '../../../../lib/jogos/cs2/leitura.ts'
+import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import './AoVivo.css'
 
@@ -91,17 +91,17 @@ const Marca = memo(({ round, lado, meu, como }: RoundCs2) => (
 function Placar({ estado, jogo }: { estado: EstadoCs2; jogo: NonNullable<EstadoCs2['jogo']> }) {
   const { placar, round, eu, observando, rounds } = estado
   const rolando = jogo.fase === 'live'
-  const momento = [
+  const momento = emLinha(
     FASES.get(jogo.fase ?? '') ?? jogo.fase,
     rolando && `round ${jogo.round}`,
     BOMBAS.get(round?.bomba ?? ''),
-  ]
+  )
   return (
     <section className="kit-cartao cs-vivo" aria-label="Partida ao vivo">
       <header>
         <span className="cs-vivo-ponto" data-rolando={rolando || undefined} />
         <p className="cs-vivo-mapa">
-          <b>{jogo.mapa}</b> <small>{momento.filter(Boolean).join(' · ')}</small>
+          <b>{jogo.mapa}</b> <small>{momento}</small>
         </p>
         <p className="cs-vivo-placar">
           <b>{`${placar.meu ?? jogo.ct ?? 0} – ${placar.deles ?? jogo.tr ?? 0}`}</b>

@@ -44,10 +44,10 @@ export function Ranques({ ranks = { competitive: [] } }: Pick<PerfilCs2, 'ranks'
         <Numero rotulo="Nota Leetify" valor={decimal(ranks.leetify)} ajuda="A nota geral do seu jogo na Leetify." />
       </Grade>
       {mapas.length > 0 && (
-        <ul className="cs-perfil-fichas" aria-label="Patente por mapa">
+        <ul className="kit-fichas" aria-label="Patente por mapa">
           {mapas.map(({ map_name, rank }) => (
             <li key={map_name}>
-              <span className="cs-perfil-mapa">{nomeDoMapa(map_name)}</span> <b>{patente(rank)}</b>
+              <span className="cs-mapa">{nomeDoMapa(map_name)}</span> <b>{patente(rank)}</b>
             </li>
           ))}
         </ul>

@@ -16,8 +16,9 @@ import {
   TRACO,
   umaCasa,
 } from '../../../../lib/jogos/cs2/formato.ts'
+import { emLinha } from '../../../../lib/jogos/formato.ts'
+import { Cabeca, Selo } from '../../Cabeca.tsx'
 import { Aviso, Nota, Numero, Numeros, Recado } from '../pecas.tsx'
-import { Cabeca } from './Cabeca.tsx'
 import { Placar } from './Placar.tsx'
 
 const MENOR = { melhorMenor: true }
@@ -173,13 +174,13 @@ export function Partida({ partida, carreira = {} }: { partida: PartidaLeetify; c
     <>
       <Cabeca
         tom={tom}
-        destaque={
-          <>
+        figura={
+          <Selo>
             <small>{texto}</small> <b>{placar ? `${placar.meu} – ${placar.deles}` : TRACO}</b>
-          </>
+          </Selo>
         }
-        titulo={nomeDoMapa(mapa)}
-        linha={[FONTE.get(fonte) ?? fonte, quando(partida.fim), meuLado && `você começou de ${meuLado}`]}
+        titulo={<span className="cs-mapa">{nomeDoMapa(mapa)}</span>}
+        linha={emLinha(FONTE.get(fonte) ?? fonte, quando(partida.fim), meuLado && `você começou de ${meuLado}`)}
       />
       {partida.temBanido && <Aviso>Alguém desta partida foi banido depois</Aviso>}
       <div className="cs-placar-times">

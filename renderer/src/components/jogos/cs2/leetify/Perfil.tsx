@@ -1,9 +1,10 @@
 import { nomeDoMapa } from '../../../../../../comum/cs2/aoVivo.ts'
 import type { PerfilCs2 } from '../../../../../../comum/cs2/leetify.ts'
 import { data, quando, SITE_DA_LEETIFY, TRACO } from '../../../../lib/jogos/cs2/formato.ts'
+import { emLinha } from '../../../../lib/jogos/formato.ts'
+import { Cabeca, Selo } from '../../Cabeca.tsx'
 import { Secao } from '../../kit.tsx'
 import { Aviso, LeetifyAtrasada, Nota, Recado } from '../pecas.tsx'
-import { Cabeca } from './Cabeca.tsx'
 import { Medias, Notas, Ranques } from './Carreira.tsx'
 import './Perfil.css'
 
@@ -39,7 +40,7 @@ function Ultimas({ p, onAbrirPartida, partidaAberta }: Props) {
           aria-current={id === partidaAberta || undefined}
           onClick={() => onAbrirPartida(id)}
         >
-          <b className="cs-perfil-mapa">{nomeDoMapa(map_name || TRACO)}</b> <b>{score.join(' – ')}</b>{' '}
+          <b className="cs-mapa">{nomeDoMapa(map_name || TRACO)}</b> <b>{score.join(' – ')}</b>{' '}
           <Nota de={leetify_rating} /> <small>{quando(finished_at)}</small>
         </button>
       ))}
@@ -55,17 +56,18 @@ export function Perfil(props: Props) {
   return (
     <>
       <Cabeca
-        destaque={
-          <>
+        tom="igual"
+        figura={
+          <Selo>
             <b>{p.winrate === undefined ? TRACO : `${Math.round(p.winrate * 100)}%`}</b> <small>de vitórias</small>
-          </>
+          </Selo>
         }
         titulo={p.name}
-        linha={[
+        linha={emLinha(
           `${p.total_matches} partidas`,
           p.first_match_date && `desde ${data(p.first_match_date)}`,
           p.atrasado && 'dados de alguns minutos atrás',
-        ]}
+        )}
       />
       {!ehPublico(p) && (
         <Aviso>
@@ -80,9 +82,9 @@ export function Perfil(props: Props) {
       <Medias stats={p.stats} />
       {p.recent_teammates.length > 0 && (
         <Secao titulo="Com quem você mais joga">
-          <ul className="cs-perfil-fichas">
+          <ul className="kit-fichas">
             {p.recent_teammates.slice(0, MAIS_COLEGAS).map(({ steam64_id, murel, recent_matches_count }) => (
-              <li key={steam64_id} data-membro={murel ? '' : undefined}>
+              <li key={steam64_id} data-destaque={murel ? '' : undefined}>
                 {murel?.nome ?? `Steam ${steam64_id.slice(-4)}`} <b>{recent_matches_count}</b>
               </li>
             ))}

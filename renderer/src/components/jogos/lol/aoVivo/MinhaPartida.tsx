@@ -1,9 +1,8 @@
 // What only the user's own match has.
 import type { JogadorAoVivo, PartidaLolAoVivo } from '../../../../../../comum/lol/partida.ts'
-import { num } from '../../../../lib/jogos/formato.ts'
+import { kda, num } from '../../../../lib/jogos/formato.ts'
 import { conselhos, meuConfronto } from '../../../../lib/jogos/lol/conselhos.ts'
 import { campeaoPeloNome, idsDe } from '../../../../lib/jogos/lol/tabela.ts'
-import { kda } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
 import { Coach } from '../../kit.tsx'
 import { CartaoDeBuild, Fileira, IconeCampeao, Nota } from '../pecas.tsx'

@@ -1,6 +1,7 @@
 import type { Historico } from '../../../../../../comum/lol/carreira.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
-import { decimal, emLinha, kda, quando, tendencia } from '../../../../lib/jogos/lol/textos.ts'
+import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
+import { decimal, quando, tendencia } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
@@ -94,9 +95,9 @@ export function LolHistorico() {
       </Secao>
       {duplas.length > 0 && (
         <Secao titulo="Duplas do grupo">
-          <ul className="lolfim-fichas">
+          <ul className="kit-fichas">
             {duplas.map(({ nomes, exibicoes, taxa, partidas }) => (
-              <li key={nomes.join()} className="kit-cartao">
+              <li key={nomes.join()}>
                 {(exibicoes ?? nomes).join(' + ')} <b>{taxa}%</b> em {partidas}
               </li>
             ))}

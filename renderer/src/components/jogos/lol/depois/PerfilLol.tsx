@@ -3,11 +3,12 @@ import { NOME_DA_ROTA } from '../../../../../../comum/lol/rotas.ts'
 import { NOME_DO_TIER, SEM_DIVISAO } from '../../../../../../comum/ranques.ts'
 import type { FilaLol } from '../../../../../../comum/tipos/ranques.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
-import { num } from '../../../../lib/jogos/formato.ts'
-import { duracao, emLinha, haQuanto, kda } from '../../../../lib/jogos/lol/textos.ts'
+import { emLinha, kda, num } from '../../../../lib/jogos/formato.ts'
+import { duracao, haQuanto } from '../../../../lib/jogos/lol/textos.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
 import { tingido } from '../../../perfil/selos/tingido.ts'
+import { Cabeca, Selo } from '../../Cabeca.tsx'
 import { Num, Nums, Secao } from '../../kit.tsx'
 import { useAbrirAnalise } from './useAbrirAnalise.ts'
 import './depois.css'
@@ -58,17 +59,18 @@ function Cabecalho({ riotId, perfil: { carreira, incompleto } }: { riotId: strin
     sequencia.quantas >= 2 &&
     `${sequencia.quantas} ${sequencia.venceu ? 'vitórias seguidas' : 'derrotas seguidas'}`
   return (
-    <header className="kit-cartao lol-tom lolfim-cabeca" data-tom={taxa >= 50 ? 'bom' : 'ruim'}>
-      <p className="lolfim-selo">
-        <small>vitórias</small>
-        <b>{taxa}%</b>
-      </p>
-      <div>
-        <h2>{riotId || 'Seu perfil'}</h2>
-        <p>{emLinha(`${partidas} partidas guardadas`, `${vitorias}V ${derrotas}D`, seguidas)}</p>
-        {incompleto && <p className="lolfim-alerta">A Riot pediu para esperar: faltam as partidas mais novas.</p>}
-      </div>
-    </header>
+    <Cabeca
+      tom={taxa >= 50 ? 'bom' : 'ruim'}
+      figura={
+        <Selo>
+          <small>vitórias</small>
+          <b>{taxa}%</b>
+        </Selo>
+      }
+      titulo={riotId || 'Seu perfil'}
+      linha={emLinha(`${partidas} partidas guardadas`, `${vitorias}V ${derrotas}D`, seguidas)}
+      alerta={incompleto && 'A Riot pediu para esperar: faltam as partidas mais novas.'}
+    />
   )
 }
 
@@ -152,9 +154,9 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
       </Secao>
       {rotas.length > 0 && (
         <Secao titulo="Por rota">
-          <ul className="lolfim-fichas">
+          <ul className="kit-fichas">
             {rotas.map(({ rota, partidas, vitorias }) => (
-              <li key={rota} className="kit-cartao">
+              <li key={rota}>
                 <b>{nomeDaRota(rota)}</b> {jogos(partidas)} · {Math.round((100 * vitorias) / (partidas || 1))}%
               </li>
             ))}
@@ -176,9 +178,9 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
       </Secao>
       {colegas.length > 0 && (
         <Secao titulo="Quem joga com você">
-          <ul className="lolfim-fichas">
+          <ul className="kit-fichas">
             {colegas.map(({ puuid, riotId, partidas, taxa, murel }) => (
-              <li key={puuid} className="kit-cartao">
+              <li key={puuid}>
                 <b>{murel?.nome || riotId || 'Anônimo'}</b> {partidas} juntos · {taxa}% de vitória{' '}
                 {murel && <em>Murel</em>}
               </li>

@@ -1,9 +1,11 @@
 import type { Analise } from '../../../../../../comum/lol/carreira.ts'
 import { NOME_DA_ROTA } from '../../../../../../comum/lol/rotas.ts'
+import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import type { EstadoPosPartida } from '../../../../lib/jogos/lol/motor/analise.ts'
-import { comSinal, decimal, duracao, emLinha, kda, milhar, quando } from '../../../../lib/jogos/lol/textos.ts'
+import { comSinal, decimal, duracao, milhar, quando } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
+import { Cabeca, Selo } from '../../Cabeca.tsx'
 import { Num, Nums, Secao } from '../../kit.tsx'
 import { Fileira, IconeCampeao, Nota, tomDe } from '../pecas.tsx'
 import './depois.css'
@@ -76,29 +78,25 @@ function Cabecalho({ analise: { remake, eu, partida, letra, nota } }: { analise:
   const fechar = useTracker((t) => t.fecharPosPartida)
   const [resultado, tom] = remake ? ['Remake'] : eu.venceu ? ['Vitória', 'bom'] : ['Derrota', 'ruim']
   return (
-    <header className="kit-cartao lol-tom lolfim-cabeca" data-tom={tom}>
-      <IconeCampeao id={eu.campeaoId} nome={eu.campeao} />
-      <div>
-        <h2>
-          {resultado} · {eu.campeao}
-        </h2>
-        <p>
-          {emLinha(
-            partida.nomeFila,
-            duracao(partida.duracaoS),
-            eu.rota && NOME_DA_ROTA[eu.rota],
-            quando(partida.inicio),
-          )}
-        </p>
-      </div>
+    <Cabeca
+      tom={tom}
+      figura={<IconeCampeao id={eu.campeaoId} nome={eu.campeao} />}
+      titulo={`${resultado} · ${eu.campeao}`}
+      linha={emLinha(
+        partida.nomeFila,
+        duracao(partida.duracaoS),
+        eu.rota && NOME_DA_ROTA[eu.rota],
+        quando(partida.inicio),
+      )}
+    >
       {letra && (
-        <p className="lol-tom lolfim-selo" data-tom={letra} title={`Nota ${nota} de 100`}>
+        <Selo className="lol-tom" data-tom={letra} title={`Nota ${nota} de 100`}>
           <b>{letra}</b>
           <small>{nota}</small>
-        </p>
+        </Selo>
       )}
       <Botao onClick={fechar}>Histórico</Botao>
-    </header>
+    </Cabeca>
   )
 }
 
