@@ -3,6 +3,9 @@ import { decimal, TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { Nota } from '../pecas.tsx'
 import './Placar.css'
 
+const LEGENDA = 'K / M / A · ADR · HS · nota'
+const PONTO = ' · '
+
 interface Props {
   time: JogadorLeetify[]
   titulo: string
@@ -12,13 +15,15 @@ interface Props {
 export const Placar = ({ time, titulo, classe }: Props) => (
   <div className="kit-cartao cs-placar" data-time={classe}>
     <table aria-label={titulo}>
-      <thead title="K / M / A · ADR · HS · nota">
+      <thead>
         <tr>
           <th>{titulo}</th>
-          <th>K / M / A</th>
-          <th>ADR</th>
-          <th>HS</th>
-          <th>nota</th>
+          {LEGENDA.split(PONTO).map((coluna, i) => (
+            <th key={coluna}>
+              {i > 0 && <span aria-hidden="true">{PONTO}</span>}
+              {coluna}
+            </th>
+          ))}
         </tr>
       </thead>
       <tbody>
