@@ -1,11 +1,13 @@
-import { createContext, use, useEffect, useMemo, useState } from 'react'
+import { createContext, use, useEffect, useMemo, useRef, useState } from 'react'
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import type { Placar, Torneio } from '../../../../comum/tipos/torneios.ts'
 import type { Api } from '../api/index.ts'
 import { useApi } from '../estado/escopo.ts'
-import { umaPorVez } from '../estado/gatilhos.ts'
+import { juntos, umaPorVez } from '../estado/gatilhos.ts'
 import { aoMudar } from './acompanhar.ts'
 import type { TimesPorId } from './torneio.ts'
+
+const PACIENCIA_MS = 300
 
 /** Each shows the tournament that it is answered with; a failure goes back to the caller. */
 function criarAcoes(api: Api, server: string, id: string, mostrar: (resposta: { torneio: Torneio }) => void) {
@@ -28,34 +30,55 @@ interface TorneioAberto {
   acao: ReturnType<typeof criarAcoes>
 }
 
-/** One tournament, kept current while it is shown. */
+/** One tournament, kept current while it is shown; none with an empty id. */
 export function useCargaDoTorneio(server: string, id: string) {
   const api = useApi()
   const [t, setTorneio] = useState<Torneio>()
   const [falha, setFalha] = useState('')
+  const atual = useRef('')
+  const [demorou, setDemorou] = useState(false)
 
   const { acao, recarregar } = useMemo(() => {
     function mostrar({ torneio }: { torneio: Torneio }) {
+      if (atual.current !== id) return
       setTorneio(torneio)
       setFalha('')
     }
+    const falhar = (erro: unknown) => atual.current === id && setFalha(textoDaFalha(erro))
     return {
       acao: criarAcoes(api, server, id, mostrar),
-      recarregar: umaPorVez(() => api.torneio(server, id).then(mostrar, (erro) => setFalha(textoDaFalha(erro)))),
+      recarregar: umaPorVez(() => api.torneio(server, id).then(mostrar, falhar)),
     }
   }, [api, server, id])
 
   useEffect(() => {
+    if (!id) return
+    atual.current = id
     recarregar()
-    return aoMudar(api, 'torneios', recarregar)
-  }, [api, recarregar])
+    const espera = setTimeout(setDemorou, PACIENCIA_MS, true)
+    return juntos(aoMudar(api, 'torneios', recarregar), () => {
+      clearTimeout(espera)
+      atual.current = ''
+      setTorneio(undefined)
+      setFalha('')
+      setDemorou(false)
+    })
+  }, [api, id, recarregar])
 
   const aberto = useMemo(
     (): TorneioAberto | undefined => t && { t, times: new Map(t.times.map((time) => [time.id, time])), acao },
     [t, acao],
   )
-  return { aberto, falha, recarregar }
+  return {
+    aberto,
+    falha,
+    recarregar,
+    /** There is something to show. A quick answer is waited for, so that no empty screen flashes before it. */
+    visivel: Boolean(id && (t || falha || demorou)),
+  }
 }
+
+export type CargaDoTorneio = ReturnType<typeof useCargaDoTorneio>
 
 export const TorneioContext = createContext<TorneioAberto | null>(null)
 

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { inscrevendo } from '../../../../../comum/tipos/torneios.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { temChave, vagasDoTime } from '../../../lib/eventos/torneio.ts'
-import { TorneioContext, useCargaDoTorneio, useTorneio } from '../../../lib/eventos/useTorneio.ts'
+import { type CargaDoTorneio, TorneioContext, useTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -91,15 +91,15 @@ function Conteudo() {
   )
 }
 
-export function Detalhe({ servidor, id, onVoltar }: { servidor: string; id: string; onVoltar: () => void }) {
-  const { aberto, falha, recarregar } = useCargaDoTorneio(servidor, id)
+export function Detalhe({ carga, onVoltar }: { carga: CargaDoTorneio; onVoltar: () => void }) {
+  const { aberto, falha, recarregar } = carga
   if (!aberto)
     return falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando texto="Carregando o campeonato…" />
 
   const { t } = aberto
   return (
     <TorneioContext value={aberto}>
-      <div className="agenda torneio" {...tingido(corDoJogo(t.jogo))}>
+      <div key={t.id} className="agenda torneio" {...tingido(corDoJogo(t.jogo))}>
         <Botao tamanho="pequeno" estilo="nu" className="torneio-voltar" autoFocus onClick={onVoltar}>
           ← Campeonatos
         </Botao>

@@ -3,6 +3,7 @@ import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { FORMATOS, type FormaDeTorneio } from '../../../../../comum/tipos/torneios.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
+import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { useTorneios } from '../../../lib/eventos/useTorneios.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
@@ -63,7 +64,7 @@ export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servi
   const api = useApi()
   const recarregar = useTorneios((t) => t.recarregar)
   const [tela, setTela] = useState<'lista' | 'form' | { id: string }>('lista')
-  const detalhe = typeof tela === 'object'
+  const carga = useCargaDoTorneio(servidor.id, typeof tela === 'object' ? tela.id : '')
 
   async function criar(forma: FormaDeTorneio) {
     const { torneio } = await api.criarTorneio(servidor.id, forma)
@@ -80,13 +81,13 @@ export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servi
     <CommunityDialog
       title={tela === 'form' ? 'Novo campeonato' : 'Campeonatos'}
       wide
-      extraLargo={detalhe}
+      extraLargo={carga.visivel}
       busy={false}
       onClose={onFechar}
     >
-      {tela === 'lista' && <Lista onCriar={() => setTela('form')} onAbrir={(id) => setTela({ id })} />}
+      {tela !== 'form' && !carga.visivel && <Lista onCriar={() => setTela('form')} onAbrir={(id) => setTela({ id })} />}
       {tela === 'form' && <FormTorneio onSalvar={criar} onVoltar={() => setTela('lista')} />}
-      {detalhe && <Detalhe servidor={servidor.id} id={tela.id} onVoltar={voltar} />}
+      {carga.visivel && <Detalhe carga={carga} onVoltar={voltar} />}
     </CommunityDialog>
   )
 }

@@ -2,6 +2,7 @@ import * as v from 'valibot'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { CHECKIN_MS, umTorneio } from '../../../../../comum/tipos/torneios.ts'
+import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { Detalhe } from './Detalhe.tsx'
 import { FormTorneio } from './FormTorneio.tsx'
@@ -9,10 +10,12 @@ import '../../../estilos/index.css'
 
 const time = (id: string) => ({ id, nome: id, capitao: { id }, jogadores: [{ id, nome: id }] })
 
+const Aberto = () => <Detalhe carga={useCargaDoTorneio('s', 't')} onVoltar={() => {}} />
+
 function abrir(mais: object) {
   const base = { id: 't', nome: 'Copa', jogo: 'cs2', inicio: 0, estado: 'andamento', tamanhoTime: 1, melhorDe: 3 }
   const resposta = v.parse(umTorneio, { torneio: { ...base, times: [time('ana'), time('bia')], ...mais } })
-  return mostrar(escopoDeTeste({ torneio: async () => resposta }), <Detalhe servidor="s" id="t" onVoltar={() => {}} />)
+  return mostrar(escopoDeTeste({ torneio: async () => resposta }), <Aberto />)
 }
 
 const CAPITA = { meuTime: 'ana', souCapitao: true }
