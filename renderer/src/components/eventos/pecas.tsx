@@ -39,6 +39,6 @@ export const Etiqueta = ({ cor, children }: { cor: string; children: ReactNode }
 export const Resumo = ({ texto, children }: { texto: string; children: ReactNode }) => (
   <div className="agenda-resumo">
     <p>{texto}</p>
-    {children}
+    <div>{children}</div>
   </div>
 )
