@@ -52,8 +52,24 @@ function descrever(pedido: AddTrackRequest): TrackInfo {
   })
 }
 
+/** Nothing for what is no packet, or says who speaks, which is the server's to say. */
+function lerPacote(bytes: Uint8Array): DataPacket | undefined {
+  try {
+    const pacote = DataPacket.fromBinary(bytes)
+    return pacote.value.case === 'speaker' ? undefined : pacote
+  } catch {
+    return undefined
+  }
+}
+
 /** One client in a room: its signalling, what it publishes and what it subscribes to. */
 export function criarParticipante(socket: WebSocket, passe: Passe, sala: Arredores) {
+  const {
+    canPublish = true,
+    canSubscribe = true,
+    canPublishData = canPublish,
+    canUpdateOwnMetadata = false,
+  } = passe.video
   const info = new ParticipantInfo({
     sid: novoSid('PA'),
     identity: passe.sub ?? '',
@@ -61,11 +77,12 @@ export function criarParticipante(socket: WebSocket, passe: Passe, sala: Arredor
     state: ParticipantInfo_State.ACTIVE,
     joinedAt: BigInt(Math.floor(Date.now() / 1000)),
     joinedAtMs: BigInt(Date.now()),
-    permission: { canPublish: true, canSubscribe: true, canPublishData: true, canUpdateMetadata: true },
+    permission: { canPublish, canSubscribe, canPublishData, canUpdateMetadata: canUpdateOwnMetadata },
   })
   const faixas = new Map<string, Faixa>()
   const subida = criarSubida((bytes, confiavel) => {
-    const pacote = DataPacket.fromBinary(bytes)
+    const pacote = canPublishData && lerPacote(bytes)
+    if (!pacote) return
     pacote.kind = confiavel ? DataPacket_Kind.RELIABLE : DataPacket_Kind.LOSSY
     pacote.participantIdentity = info.identity
     pacote.participantSid = info.sid
@@ -135,7 +152,7 @@ export function criarParticipante(socket: WebSocket, passe: Passe, sala: Arredor
 
   function assinar(sid: string): boolean {
     const achada = sala.acharFaixa(sid)
-    if (!achada?.faixa.fonte) return false
+    if (!canSubscribe || !achada?.faixa.fonte) return false
     descida ??= criarDescida()
     return descida.incluir(achada.dono, achada.faixa.info, achada.faixa.fonte)
   }
@@ -154,6 +171,7 @@ export function criarParticipante(socket: WebSocket, passe: Passe, sala: Arredor
         return vencida ? negociar() : undefined
       }
       case 'addTrack': {
+        if (!canPublish) return
         const { cid } = message.value
         const track = descrever(message.value)
         faixas.set(track.sid, { info: track, cid })
@@ -167,6 +185,7 @@ export function criarParticipante(socket: WebSocket, passe: Passe, sala: Arredor
         return sids.map(subscribe ? assinar : largar).includes(true) ? negociar() : undefined
       }
       case 'updateMetadata':
+        if (!canUpdateOwnMetadata) return
         info.metadata = message.value.metadata
         info.name = message.value.name
         return mudou()

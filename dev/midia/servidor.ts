@@ -4,13 +4,14 @@ import { json } from 'node:stream/consumers'
 import { parentPort, workerData } from 'node:worker_threads'
 import { WebSocketServer } from 'ws'
 import { COMANDOS, type Pedido } from './comandos.ts'
-import { assinar, type Chaves, conferir, VALIDADE_S } from './passe.ts'
+import { assinar, type Chaves, conferir, type Passe, VALIDADE_S } from './passe.ts'
 import { criarSala, type Sala } from './sala.ts'
 
 const { chaves, porta }: { chaves: Chaves; porta: number } = workerData
 const salas = new Map<string, Sala>()
 
-const enderecoDe = (pedido: IncomingMessage) => new URL(pedido.url ?? '/', 'http://127.0.0.1')
+const BASE = 'http://127.0.0.1'
+const enderecoDe = (pedido: IncomingMessage) => URL.parse(pedido.url ?? '/', BASE) ?? new URL(BASE)
 
 /** Browsers put the token into the address, services into a header. */
 const passeDe = (pedido: IncomingMessage) =>
@@ -19,16 +20,20 @@ const passeDe = (pedido: IncomingMessage) =>
     enderecoDe(pedido).searchParams.get('access_token') ?? pedido.headers.authorization?.replace('Bearer ', '') ?? '',
   )
 
+/** Packets without an identity count as the service's own, so nobody joins without one. */
+const deixaEntrar = (passe?: Passe): passe is Passe => Boolean(passe?.video.roomJoin && passe.sub)
+
 async function atender(pedido: IncomingMessage): Promise<[status: number, corpo?: object]> {
   const { pathname } = enderecoDe(pedido)
-  const direitos = passeDe(pedido)?.video
-  if (pathname === '/rtc/validate') return [direitos?.roomJoin ? 200 : 401]
+  const passe = passeDe(pedido)
+  if (pathname === '/rtc/validate') return [deixaEntrar(passe) ? 200 : 401]
   const nome = /^\/twirp\/livekit\.RoomService\/([A-Z]\w+)$/.exec(pathname)?.[1]
   const comando = nome && COMANDOS[nome]
   // Also the answer to `/rtc/v1`, after which a client falls back to `/rtc`.
   if (!comando) return [404]
   const corpo = (await json(pedido)) as Pedido
-  if (!direitos?.roomAdmin || direitos.room !== corpo.room) return [401]
+  const direito = nome === 'DeleteRoom' ? 'roomCreate' : 'roomAdmin'
+  if (!passe?.video[direito] || passe.video.room !== corpo.room) return [401]
   const sala = salas.get(corpo.room)
   const resposta = sala && comando(sala, corpo)
   return resposta ? [200, resposta] : [404]
@@ -46,7 +51,7 @@ http.on('upgrade', (pedido, conexao, cabeca) => {
   conexao.on('error', () => conexao.destroy())
   const passe = passeDe(pedido)
   if (enderecoDe(pedido).pathname !== '/rtc') return void conexao.end('HTTP/1.1 404 Not Found\r\n\r\n')
-  if (!passe?.video.roomJoin) return void conexao.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
+  if (!deixaEntrar(passe)) return void conexao.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
 
   sockets.handleUpgrade(pedido, conexao, cabeca, (socket) => {
     const { room } = passe.video
