@@ -1,4 +1,5 @@
 import { Suspense, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
+import { usePresas } from '../../lib/navegacao/presas.ts'
 import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { useVersao } from '../../lib/pagina/useVersao.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
@@ -8,7 +9,6 @@ import { Carregando } from '../base/estados/Estado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { IconX } from '../icons/index.ts'
 import { ABA_PADRAO, TABS } from './abas.ts'
-import { usePresas } from './presas.ts'
 import './Settings.css'
 
 interface Props {

@@ -1,11 +1,13 @@
-import { afterEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { comAmigos, dm } from '../../teste/amigos.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { useChamada } from '../chamada/estado.ts'
+import { usePresas } from '../navegacao/presas.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { toggleChannelMute } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
+import { useConversas } from './useConversas.ts'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -175,4 +177,17 @@ describe('calls that go out', () => {
     await expect.poll(() => escopo.ler(useNavegacao).privado).toEqual({ tela: 'amigos' })
     expect(escopo.ler(useChamada).channel).toBeNull()
   })
+})
+
+test.each([
+  ['closes the settings', false],
+  ['leaves settings open that show what can’t be shown again', true],
+])('answering a call %s', async (_, presas) => {
+  const { escopo, priv, avisar } = await comAmigos({ conversas: [dm('Bia')] })
+  escopo.ler(useNavegacao).abrirAjustes()
+  usePresas.setState(presas)
+  onTestFinished(() => usePresas.setState(false))
+  avisar(ligando('bia'))
+  priv().ligacoes.forEach(escopo.ler(useConversas).atender)
+  expect(escopo.ler(useNavegacao)).toMatchObject({ privado: { conversa: 'dm_bia' }, settingsOpen: presas })
 })

@@ -29,7 +29,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   const { api, ler } = escopo
   const { acao, dispensarLigacao, relacao, aceitar, pedir } = ler(usePrivado)
   const { join, disconnect } = ler(useControles)
-  const { abrirConversa } = ler(useNavegacao)
+  const { abrirConversa, fecharAjustes } = ler(useNavegacao)
   const { aoLigar, calar } = criarToques(escopo)
   let abrindoDm = false
   vigiarAberta(escopo)
@@ -67,6 +67,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     atender({ conversa }: LigacaoRecebida): void {
       dispensarLigacao(conversa)
       abrirComVoz(conversa)
+      fecharAjustes()
     },
     recusar({ conversa }: LigacaoRecebida): void {
       dispensarLigacao(conversa)

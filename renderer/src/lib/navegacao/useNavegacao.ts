@@ -1,6 +1,7 @@
 import { definirStore } from '../estado/escopo.ts'
 import { guardado } from '../pagina/guardado.ts'
 import { INICIO, type Navegacao, PASSOS } from './navegacao.ts'
+import { usePresas } from './presas.ts'
 
 type Acoes = {
   [K in keyof typeof PASSOS]: (typeof PASSOS)[K] extends (de: Navegacao, ...args: infer A) => unknown
@@ -18,7 +19,12 @@ export const useNavegacao = definirStore(INICIO, ({ set, escopo }) => {
 
   const acoes = Object.entries(PASSOS).map(([nome, passo]) => [
     nome,
-    (...args: unknown[]) => set((de) => Reflect.apply(passo, undefined, [de, ...args])),
+    (...args: unknown[]) =>
+      set((de) => ({
+        ...Reflect.apply(passo, undefined, [de, ...args]),
+        // A call's notice and the corner player float above the settings, and lead out of them.
+        ...(usePresas.getState() && { settingsOpen: de.settingsOpen }),
+      })),
   ])
   return {
     ...(Object.fromEntries(acoes) as Acoes),

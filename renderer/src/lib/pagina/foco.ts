@@ -11,7 +11,7 @@ export const listaAberta = (dentro: HTMLElement): boolean => dentro.querySelecto
 
 /**
  * Takes the focus to an element, or to what `escolher` finds in it, when its screen opens, and gives it back to where
- * it was when the screen closes.
+ * it was when the screen closes. If that was a row of a `nav` and is gone by then, the open row takes it, else the first.
  */
 export function useFocoEmprestado(
   onde: RefObject<HTMLElement | null>,
@@ -20,9 +20,15 @@ export function useFocoEmprestado(
   // biome-ignore lint/correctness/useExhaustiveDependencies: chosen once, when the screen opens
   useEffect(() => {
     const antes = document.activeElement as HTMLElement | null
+    const lista = antes?.closest('nav')
     if (onde.current) escolher(onde.current)?.focus()
     return () => {
       if (antes?.isConnected) antes.focus()
+      else if (lista && document.activeElement === document.body) {
+        const linhas = focaveis(lista)
+        const aberta = linhas.find(({ ariaCurrent }) => ariaCurrent === 'true') ?? linhas[0]
+        aberta?.focus()
+      }
     }
   }, [onde])
 }

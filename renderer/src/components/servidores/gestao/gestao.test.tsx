@@ -8,6 +8,7 @@ import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { vigiarGestao } from '../../../lib/servidores/vigiarGestao.ts'
 import { type Cena, noServidor } from '../../../teste/servidor.ts'
 import { mostrar } from '../../../teste/tela.tsx'
+import { ChannelSidebar } from '../../canais/ChannelSidebar.tsx'
 import { CamadasFlutuantes } from '../../RoomView/CamadasFlutuantes.tsx'
 
 const dialogo = page.getByRole('dialog')
@@ -52,6 +53,31 @@ test('a channel is deleted only for its exact name, and a refusal keeps the ques
   expect(deleteChannel.mock.calls).toEqual(Array(2).fill([canal, 'clube']))
 })
 
+test('the keyboard stays in the list when its channel is deleted', async () => {
+  const { escopo, mudar } = await noServidor(
+    { permissions: ['channels.manage'], channels: [canal, { id: 't2', kind: 'text', name: 'Papo' }] },
+    {
+      deleteChannel: async () => {
+        mudar({ channels: [canal] })
+        return {}
+      },
+    },
+  )
+  await mostrar(
+    escopo,
+    <>
+      <ChannelSidebar />
+      <CamadasFlutuantes />
+    </>,
+  )
+  await page.getByRole('button', { name: 'Clipes', exact: true }).click()
+  await page.getByRole('button', { name: 'Papo', exact: true }).hover()
+  await page.getByRole('button', { name: 'Editar canal de texto Papo' }).click()
+  await botao('Excluir canal').click()
+  await userEvent.keyboard('Papo{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Clipes', exact: true })).toHaveFocus()
+})
+
 test('a dialog closes when its right is taken away', async () => {
   const { mudar } = await abrir({ channelDialog: { kind: 'voice' } }, { permissions: ['channels.create_voice'] })
   mudar({ permissions: ['channels.create_text'] })
@@ -69,7 +95,11 @@ async function abrirCargos() {
     return { role: { ...forma, id } }
   })
   const assignRoles = vi.fn(async () => ({}))
-  const api = { serverRoles: async () => structuredClone(guardado), saveRole, assignRoles }
+  const deleteRole = async () => {
+    guardado.roles = []
+    return {}
+  }
+  const api = { serverRoles: async () => structuredClone(guardado), saveRole, assignRoles, deleteRole }
   const { mudar } = await abrir({ rolesOpen: true }, { permissions: ['roles.manage'] }, api)
   await dialogo.getByLabelText('Nome do cargo').fill('Mods')
   await dialogo.getByLabelText('Banir membros').click()
@@ -92,6 +122,14 @@ test('a new role is edited from then on, and is handed out beside the ids that t
     { name: 'Mods', color: '#a78bfa', permissions: ['members.ban'] },
     'clube',
   )
+})
+
+test('deleting a role leaves the keyboard at the name of the next', async () => {
+  await abrirCargos()
+  await botao('Excluir cargo').click()
+  await botao('Confirmar exclusão').click()
+  await expect.element(botao(/Mods/)).not.toBeInTheDocument()
+  await expect.element(dialogo.getByLabelText('Nome do cargo')).toHaveFocus()
 })
 
 test('a role that somebody deletes while it is edited stays as the draft of a new one', async () => {
