@@ -1,4 +1,6 @@
+import { type RefObject, useRef } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { DmSidebar } from '../amigos/lista/DmSidebar.tsx'
@@ -45,14 +47,23 @@ function Canais() {
   )
 }
 
+/** Keeps the keyboard in the list when somebody deletes the channel that it is on, without drawing the list again. */
+function FocoDaLista({ lista }: { lista: RefObject<HTMLElement | null> }) {
+  useCommunity((c) => c.channels)
+  useFocoRetomado(lista)
+  return null
+}
+
 function DoServidor() {
+  const lista = useRef<HTMLElement>(null)
   // Each server's list begins at its top.
   const server = useCommunity((c) => c.server)
   return (
     <>
       <CabecaDoServidor />
-      <nav key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
+      <nav ref={lista} key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
         <Canais />
+        <FocoDaLista lista={lista} />
       </nav>
     </>
   )

@@ -76,6 +76,10 @@ test('the keyboard stays in the list when its channel is deleted', async () => {
   await botao('Excluir canal').click()
   await userEvent.keyboard('Papo{Enter}')
   await expect.element(page.getByRole('button', { name: 'Clipes', exact: true })).toHaveFocus()
+  // And when somebody else deletes it.
+  mudar({ channels: [] })
+  await expect.element(page.getByText('Nenhum canal de texto.')).toBeVisible()
+  await expect.poll(() => document.activeElement?.closest('nav')).toBeTruthy()
 })
 
 test('a dialog closes when its right is taken away', async () => {
@@ -134,9 +138,11 @@ test('deleting a role leaves the keyboard at the name of the next', async () => 
 
 test('a role that somebody deletes while it is edited stays as the draft of a new one', async () => {
   const { guardado, saveRole, mudar } = await abrirCargos()
+  await botao(/Mods/).click()
   guardado.roles = []
   mudar({})
   await expect.element(dialogo.getByText(/Alguém excluiu este cargo/)).toBeVisible()
+  await expect.element(botao('+ Novo cargo')).toHaveFocus()
   await botao('Salvar cargo').click()
   expect(saveRole).toHaveBeenLastCalledWith(undefined, expect.objectContaining({ name: 'Mods' }), 'clube')
 })
