@@ -72,10 +72,10 @@ export function correio() {
  * Chromium clones an event's `detail` from one world into the other, and functions travel as numbers.
  */
 export function ligar(porta: EventTarget, ouvir: string, falar: string) {
-  const guardadas: Funcao[] = []
-  const numeros = new WeakMap<Funcao, number>()
+  const guardadas = new Map<number, Funcao>()
   const promessas = new Map<number, [Funcao, Funcao]>()
   let resposta: Dados
+  let ultimaFuncao = 0
   let ultimaPromessa = 0
 
   const postar = (...detail: unknown[]) => {
@@ -83,9 +83,11 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
     return resposta
   }
   const guardar = (f: Funcao) => {
-    if (!numeros.has(f)) numeros.set(f, guardadas.push(f) - 1)
-    return numeros.get(f)
+    guardadas.set(++ultimaFuncao, f)
+    return ultimaFuncao
   }
+  // A function is kept only while the other world can call it, or every listener would hold its closure for good.
+  const largadas = new FinalizationRegistry((numero: number) => postar('release', numero))
   const dar = (v: Dados): Dados => {
     if (typeof v === 'function') return ['function', guardar(v)]
     if (v instanceof Error) return ['error', v.message]
@@ -105,12 +107,15 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
   }
   const tomar = ([tipo, v]: [string, Dados]): Dados => {
     switch (tipo) {
-      case 'function':
-        return (...args: unknown[]) => {
+      case 'function': {
+        const chamar = (...args: unknown[]) => {
           const [falhou, valor] = postar('call', v, args.map(dar))
           if (falhou) throw tomar(valor)
           return tomar(valor)
         }
+        largadas.register(chamar, v)
+        return chamar
+      }
       case 'error':
         return new Error(v)
       case 'array':
@@ -127,6 +132,7 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
   porta.addEventListener(ouvir, (e) => {
     const [tipo, id, x, y] = (e as CustomEvent).detail
     if (tipo === 'reply') resposta = id
+    if (tipo === 'release') guardadas.delete(id)
     if (tipo === 'settle') {
       promessas.get(id)?.[x as 0 | 1](tomar(y))
       promessas.delete(id)
@@ -135,7 +141,7 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
     if (tipo === 'call') {
       let saida: unknown
       try {
-        saida = [0, dar(guardadas[id]?.(...x.map(tomar)))]
+        saida = [0, dar(guardadas.get(id)?.(...x.map(tomar)))]
       } catch (falha) {
         saida = [1, dar(falha)]
       }
