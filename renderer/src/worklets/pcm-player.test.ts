@@ -63,3 +63,9 @@ test.each([
 test('bytes that make no whole sample are left out', () => {
   expect(tocar([new Uint8Array(bloco(1, 1).buffer, 0, 7)], 1, 1)).toEqual(['1×1 0×127'])
 })
+
+test('told to end, it lets the audio thread drop it', () => {
+  const tocador = new PcmPlayer({})
+  tocador.port.onmessage?.(new MessageEvent('message', { data: null }))
+  expect(tocador.process([], [[]])).toBe(false)
+})

@@ -9,7 +9,7 @@ const BYTES = Float32Array.BYTES_PER_ELEMENT
 
 /**
  * Plays blocks of interleaved samples in the order they come, and silence between them. Holds at most a second: when
- * whoever listens falls behind, old sound is dropped so that it never grows late.
+ * whoever listens falls behind, old sound is dropped so that it never grows late. Null in place of a block ends it.
  */
 export class PcmPlayer extends AudioWorkletProcessor {
   readonly #canais: number
@@ -18,11 +18,15 @@ export class PcmPlayer extends AudioWorkletProcessor {
   /** The next sample inside the first block. */
   #posicao = 0
   #quadros = 0
+  #vivo = true
 
   constructor({ outputChannelCount }: AudioWorkletNodeOptions) {
     super()
     this.#canais = outputChannelCount?.[0] ?? 2
-    this.port.onmessage = ({ data }: MessageEvent<Uint8Array>) => this.#receber(data)
+    this.port.onmessage = ({ data }: MessageEvent<Uint8Array | null>) => {
+      if (data) this.#receber(data)
+      else this.#vivo = false
+    }
   }
 
   #quadrosDe(amostras: number) {
@@ -60,7 +64,7 @@ export class PcmPlayer extends AudioWorkletProcessor {
       this.#quadros--
       if (this.#posicao >= bloco.length) this.#passar()
     }
-    return true
+    return this.#vivo
   }
 }
 

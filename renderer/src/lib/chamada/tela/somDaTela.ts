@@ -2,6 +2,8 @@ import { murelApp } from '../../../ponte.ts'
 import pcmUrl from '../../../worklets/pcm-player.ts?worker&url'
 
 const ESPERA_MS = 5000
+/** Time for the player to run once more: a context closed before its worklet has ended is never collected. */
+const DESPEDIDA_MS = 200
 
 export interface AudioDaTela {
   track: MediaStreamTrack
@@ -16,11 +18,13 @@ export function criarAudioDaTela(captura = murelApp?.screenAudio): Promise<Audio
   return new Promise((resolver, recusar) => {
     const aoParar: (() => void)[] = []
     let parado = false
+    let comFormato = false
 
     function cleanup() {
       if (parado) return
       parado = true
-      for (const parar of aoParar) parar()
+      // Emptied, since the bridge holds each listener for as long as its stop is held.
+      for (const parar of aoParar.splice(0)) parar()
       captura.stop().catch(() => {})
     }
 
@@ -33,7 +37,7 @@ export function criarAudioDaTela(captura = murelApp?.screenAudio): Promise<Audio
     async function montar(sampleRate: number, canais: number) {
       // At the capture's own rate nothing has to be resampled.
       const contexto = new AudioContext({ sampleRate })
-      aoParar.push(() => contexto.close())
+      aoParar.push(() => setTimeout(() => contexto.close(), DESPEDIDA_MS))
       await contexto.audioWorklet.addModule(pcmUrl)
       if (parado) return
       const tocador = new AudioWorkletNode(contexto, 'pcm-player', {
@@ -44,21 +48,20 @@ export function criarAudioDaTela(captura = murelApp?.screenAudio): Promise<Audio
       tocador.connect(destino)
       aoParar.push(
         captura.onPcm((bloco) => entregar(tocador.port, bloco)),
-        () => tocador.disconnect(),
+        () => tocador.port.postMessage(null),
       )
       clearTimeout(relogio)
       resolver({ track: destino.stream.getAudioTracks()[0] as MediaStreamTrack, cleanup })
     }
 
     const relogio = setTimeout(() => falhar(new Error('a captura de áudio não respondeu')), ESPERA_MS)
-    // The first format can come before the start has answered, and is the only one that counts.
-    const pararFormato = captura.onFormat((taxa, canais) => {
-      pararFormato()
-      montar(taxa, canais).catch(falhar)
-    })
     aoParar.push(
       () => clearTimeout(relogio),
-      pararFormato,
+      // The first format can come before the start has answered, and is the only one that counts.
+      captura.onFormat((taxa, canais) => {
+        if (!comFormato) montar(taxa, canais).catch(falhar)
+        comFormato = true
+      }),
       captura.onError(() => falhar(new Error('a captura de áudio falhou'))),
     )
     captura.start().then(({ ok }) => {
