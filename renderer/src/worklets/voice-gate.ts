@@ -1,6 +1,8 @@
 // Runs on the audio thread, whose globals the page's types don't know.
 declare const sampleRate: number
-declare class AudioWorkletProcessor {}
+declare class AudioWorkletProcessor {
+  readonly port: MessagePort
+}
 declare function registerProcessor(nome: string, classe: new (opcoes: AudioWorkletNodeOptions) => object): void
 
 const ATAQUE_S = 0.003
@@ -12,7 +14,7 @@ const FOLGA_DB = 8
 const linear = (db: number) => 10 ** (db / 20)
 const coeficiente = (segundos: number) => Math.exp(-1 / (sampleRate * segundos))
 
-/** Fades out what is left between words, and opens again before the next one is cut. */
+/** Fades out what is left between words, and opens again before the next one is cut. Any message ends it. */
 export class VoiceGate extends AudioWorkletProcessor {
   readonly #ataque = coeficiente(ATAQUE_S)
   readonly #soltura = coeficiente(SOLTURA_S)
@@ -22,18 +24,22 @@ export class VoiceGate extends AudioWorkletProcessor {
   #ganho = 1
   /** Quiet samples still to come before it closes. */
   #segurar = 0
+  #viva = true
 
   constructor({ processorOptions }: AudioWorkletNodeOptions) {
     super()
     const limiar = processorOptions?.threshold ?? -55
     this.#abre = linear(limiar)
     this.#fecha = linear(limiar - FOLGA_DB)
+    this.port.onmessage = () => {
+      this.#viva = false
+    }
   }
 
   process(inputs: Float32Array[][], outputs: Float32Array[][]): boolean {
     const entrada = inputs[0]?.[0]
     const saida = outputs[0]?.[0]
-    if (!entrada || !saida) return true
+    if (!entrada || !saida) return this.#viva
 
     let soma = 0
     for (let i = 0; i < entrada.length; i++) soma += (entrada[i] ?? 0) ** 2
@@ -54,7 +60,7 @@ export class VoiceGate extends AudioWorkletProcessor {
       saida[i] = (entrada[i] ?? 0) * ganho
     }
     this.#ganho = ganho
-    return true
+    return this.#viva
   }
 }
 

@@ -1,10 +1,12 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
 import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
 import { createMicStream } from './micStream.ts'
 import { tratar } from './tratamento.ts'
 
 afterEach(() => {
   vi.restoreAllMocks()
+  vi.unstubAllGlobals()
   vi.useRealTimers()
 })
 
@@ -33,6 +35,28 @@ test.each([
   const mic = await abrir({ noise })
   expect(mic).toMatchObject({ applied, warning, trocou: null })
   expect(mic.track.contentHint).toBe('speech')
+})
+
+test.each([
+  { noise: 'off', gate: true },
+  { noise: 'strong', gate: false },
+  { noise: 'max', gate: true },
+])('a pipeline with %o leaves no audio context in memory', async (audio) => {
+  const devtools = cdp() as unknown as { send(pedido: string): Promise<void> }
+  const contextos: WeakRef<AudioContext>[] = []
+  class Vigiado extends AudioContext {
+    constructor(opcoes?: AudioContextOptions) {
+      super(opcoes)
+      contextos.push(new WeakRef(this))
+    }
+  }
+  vi.stubGlobal('AudioContext', Vigiado)
+  await createMicStream(audio).then((mic) => mic.cleanup())
+  const restantes = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    return contextos.map((contexto) => contexto.deref()?.state)
+  }
+  await expect.poll(restantes, { timeout: 10_000 }).toEqual([undefined])
 })
 
 test('a suppressor that fails at work hands over to the next', async () => {

@@ -1,6 +1,7 @@
 import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
 import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { limiarDe, type NivelDeRuido, nivelDe, withDefaults } from '../../preferencias/audio.ts'
+import { fecharAposWorklets } from '../contextoDeAudio.ts'
 import { type Captura, capturar, TAXA_HZ } from './captura.ts'
 import { carregarModelo, MODELOS_DO_NIVEL } from './modelos.ts'
 import { type Repousar, tratar } from './tratamento.ts'
@@ -75,7 +76,7 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
     aoAbortar(fim, () => grafo.abort())
     try {
       const context = new AudioContext({ sampleRate: TAXA_HZ, latencyHint: 'interactive' })
-      aoAbortar(grafo.signal, () => context.close().catch(() => {}))
+      aoAbortar(grafo.signal, () => fecharAposWorklets(context))
       const destino = new MediaStreamAudioDestinationNode(context, { channelCount: 1 })
       const [saida = captura.track] = destino.stream.getAudioTracks()
       aoAbortar(grafo.signal, () => saida.stop())

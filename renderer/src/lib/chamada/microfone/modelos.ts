@@ -4,6 +4,7 @@ import gtcrnWorklet from '@sapphi-red/web-noise-suppressor/gtcrnWorklet.js?url'
 import rnnoiseWasm from '@sapphi-red/web-noise-suppressor/rnnoise.wasm?url'
 import rnnoiseSimdWasm from '@sapphi-red/web-noise-suppressor/rnnoise_simd.wasm?url'
 import rnnoiseWorklet from '@sapphi-red/web-noise-suppressor/rnnoiseWorklet.js?url'
+import portasUrl from '../../../worklets/open-ports.ts?worker&url'
 import type { NivelDeRuido } from '../../preferencias/audio.ts'
 
 const ESPERA_MS = 3500
@@ -54,7 +55,8 @@ export function carregarModelo(modelo: Modelo): Promise<ArrayBuffer> {
 
 export async function criarSupressor(context: BaseAudioContext, modelo: Modelo): Promise<Supressor> {
   const { No, worklet } = MODELOS[modelo]
-  const [wasmBinary] = await Promise.all([carregarModelo(modelo), context.audioWorklet.addModule(worklet)])
+  const modulos = context.audioWorklet.addModule(portasUrl).then(() => context.audioWorklet.addModule(worklet))
+  const [wasmBinary] = await Promise.all([carregarModelo(modelo), modulos])
   // Any context will do, whatever the library's types ask for.
   return new No(context as AudioContext, { wasmBinary, maxChannels: 1 })
 }

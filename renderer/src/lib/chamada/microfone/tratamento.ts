@@ -48,6 +48,7 @@ export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedid
     aoAbortar(fim, () => {
       porta.onprocessorerror = null
       porta.disconnect()
+      porta.port.postMessage(null)
     })
     return porta
   }

@@ -1,9 +1,8 @@
 import { murelApp } from '../../../ponte.ts'
 import pcmUrl from '../../../worklets/pcm-player.ts?worker&url'
+import { fecharAposWorklets } from '../contextoDeAudio.ts'
 
 const ESPERA_MS = 5000
-/** Time for the player to run once more: a context closed before its worklet has ended is never collected. */
-const DESPEDIDA_MS = 200
 
 export interface AudioDaTela {
   track: MediaStreamTrack
@@ -37,7 +36,7 @@ export function criarAudioDaTela(captura = murelApp?.screenAudio): Promise<Audio
     async function montar(sampleRate: number, canais: number) {
       // At the capture's own rate nothing has to be resampled.
       const contexto = new AudioContext({ sampleRate })
-      aoParar.push(() => setTimeout(() => contexto.close(), DESPEDIDA_MS))
+      aoParar.push(() => fecharAposWorklets(contexto))
       await contexto.audioWorklet.addModule(pcmUrl)
       if (parado) return
       const tocador = new AudioWorkletNode(contexto, 'pcm-player', {
