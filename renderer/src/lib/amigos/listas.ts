@@ -18,7 +18,10 @@ export const AMIGOS_VAZIO: EstadoDeAmigos = {
 export function criarLista<T extends { id: string }>(forma: v.GenericSchema<unknown, T>) {
   let lidos = new Map<unknown, { cru: unknown; limpo: T | null }>()
   let lista: readonly T[] = []
+  let ultimos: unknown
   return (crus: unknown): readonly T[] => {
+    if (crus === ultimos) return lista
+    ultimos = crus
     const antes = lidos
     const nova: T[] = []
     lidos = new Map()

@@ -12,7 +12,7 @@ const falar = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, corpo?: (..
 const vazio = () => ({})
 
 export const amigos = {
-  amigosList: falar<[]>('GET /amigos'),
+  amigosList: { ...falar<[]>('GET /amigos'), repetida: true },
   /** By friend tag when the text has a "#", else by account. */
   pedirAmizade: falar<[alvo: string], { amizade?: boolean }>('POST /amigos/pedido', (alvo) =>
     alvo.includes('#') ? { etiqueta: alvo } : { conta: alvo },
@@ -24,7 +24,7 @@ export const amigos = {
   bloquear: falar<[quem: string]>(['POST', (quem) => rota`/amigos/bloqueio/${quem}`], vazio),
   desbloquear: falar<[quem: string]>(['DELETE', (quem) => rota`/amigos/bloqueio/${quem}`]),
 
-  conversasList: falar<[], { conversas?: unknown }>('GET /conversas'),
+  conversasList: { ...falar<[], { conversas?: unknown }>('GET /conversas'), repetida: true },
   abrirDm: falar<[com: string], { conversa?: Conversa }>('POST /conversas/dm', (com) => ({ com })),
   criarGrupo: falar<[membros: string[], nome?: string], { conversa?: Conversa }>(
     'POST /conversas/grupo',

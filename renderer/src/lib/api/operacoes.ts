@@ -26,7 +26,7 @@ interface Opcoes<A extends unknown[], R> {
   fresco?: boolean
   /** A success that is no JSON fails, also where the rule is lenient. */
   soJson?: boolean
-  /** Asked over and over (rules `fixo` and `macia`): while the reply's text is what it was, the caller gets the very same object, unread. */
+  /** Asked over and over: while the reply's text is what it was, the caller gets the very same object, unread. */
   repetida?: boolean
   /** What the caller gets of the answer: the whole of it unless told, nothing with `null`, which leaves it unread. */
   ler?: ((resposta: Resposta) => R) | null
@@ -99,12 +99,12 @@ export function consulta(caminho: string, chaves: Record<string, string | number
 }
 
 /** Reads replies, and remembers what it made of the latest one of each address. */
-function criarLembranca<R>(ler: (resposta: Resposta) => R) {
+function criarLembranca<R>(ler: (texto: string) => R) {
   const lidas = new Map<string, { texto: string; valor: R }>()
   return async (resposta: Response): Promise<R> => {
     const texto = await resposta.text()
     const antes = lidas.get(resposta.url)
-    const lida = antes?.texto === texto ? antes : { texto, valor: ler(JSON.parse(texto)) }
+    const lida = antes?.texto === texto ? antes : { texto, valor: ler(texto) }
     lidas.delete(resposta.url)
     lidas.set(resposta.url, lida)
     const [maisAntiga = ''] = lidas.keys()
@@ -116,7 +116,10 @@ function criarLembranca<R>(ler: (resposta: Resposta) => R) {
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
   const { metodo, caminho, corpo, espera, sinal, fresco, soJson, repetida, regra, ler = inteira<R> } = linha
-  const lerJson = ler && (repetida ? criarLembranca(ler) : async (resposta: Response) => ler(await resposta.json()))
+  const interpretar = regra.tipo === 'texto' && !soJson ? registroDoJson : JSON.parse
+  const lerTexto = ler && ((texto: string) => ler(interpretar(texto)))
+  const lerJson =
+    lerTexto && (repetida ? criarLembranca(lerTexto) : async (resposta: Response) => lerTexto(await resposta.text()))
 
   const pedir = (args: A) =>
     authed(caminho(...args), {
@@ -131,7 +134,7 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
       return async (...args) => {
         const resposta = await pedir(args)
         if (!resposta.ok) throw await recusa(resposta, regra.falha)
-        return ler ? ler(await (soJson ? resposta.json() : lerCorpo(resposta))) : (undefined as R)
+        return lerJson ? lerJson(resposta) : (undefined as R)
       }
     case 'fixo':
       return async (...args) => {

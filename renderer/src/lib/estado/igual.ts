@@ -4,6 +4,8 @@ import type { Registro } from '../../../../comum/tipos/configuracao.ts'
 export function igual(a: unknown, b: unknown): boolean {
   if (a === b) return true
   if (!a || !b || typeof a !== 'object' || typeof b !== 'object') return false
+  // Walking a list by its keys would make a text of every index.
+  if (Array.isArray(a) && Array.isArray(b)) return a.length === b.length && a.every((item, i) => igual(item, b[i]))
   let campos = 0
   for (const campo in a) {
     if (!igual((a as Registro)[campo], (b as Registro)[campo])) return false
