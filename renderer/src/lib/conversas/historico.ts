@@ -1,5 +1,5 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import { type HistoryPage, type Msg, PAGINA } from '../../../../comum/tipos/mensagens.ts'
+import { CONHECIDAS, type HistoryPage, type Msg, PAGINA } from '../../../../comum/tipos/mensagens.ts'
 import type { Dono } from '../estado/escopo.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 import { comFolego } from './comFolego.ts'
@@ -56,6 +56,7 @@ export function seguirHistorico(
     if (!vivo) return
     const known = get()
       .lista.filter(confirmada)
+      .slice(-CONHECIDAS)
       .map(({ id }) => id)
     try {
       const pagina = await api.history(room, undefined, known)
