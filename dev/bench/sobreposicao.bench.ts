@@ -36,6 +36,8 @@ export const medir = (): Promise<Medida[]> =>
     const principal = await pagina()
     // The driver makes every page believe that it has the focus: the sign-in's film would play, and outweigh all else.
     await principal.emulateMedia({ reducedMotion: 'reduce' })
+    // So would its field's caret blink, and have the hidden window drawn twice a second.
+    await principal.locator('input:focus').blur()
     await conversar(principal)
     const overlay = await pagina('overlay.html')
     const endereco = overlay.url()
