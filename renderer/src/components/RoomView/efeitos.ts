@@ -4,16 +4,19 @@ import { useChamada } from '../../lib/chamada/estado.ts'
 import { useFala } from '../../lib/chamada/fala/useFala.ts'
 import { Sobreposicao } from '../../lib/chamada/sobreposicao.ts'
 import { acompanharTela } from '../../lib/chamada/tela/useTela.ts'
+import { useChat } from '../../lib/conversas/useChat.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
-import type { Escopo } from '../../lib/estado/escopo.ts'
+import type { Escopo, Ler } from '../../lib/estado/escopo.ts'
 import { publicarAmbiente } from '../../lib/fx/ambiente.ts'
 import { aquietarEnfeites } from '../../lib/fx/aquietar.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { acompanharLol } from '../../lib/jogos/lol/useTracker.ts'
+import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { precarregarCapaPropria } from '../../lib/perfil/capas.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
+import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
 import { vigiarGestao } from '../../lib/servidores/vigiarGestao.ts'
 import { acompanharSons } from '../../lib/som/acompanhar.ts'
 import { useSoundboard } from '../../lib/soundboard/useSoundboard.ts'
@@ -32,11 +35,26 @@ function AmbienteFx({ observar, aoFim }: Escopo) {
   aoFim(() => publicarAmbiente({ sala: null, transmitindo: false }))
 }
 
-/** What runs from sign-in to sign-out, whatever is on the screen. Other stores start with their first reader. */
+const canalAberto = (ler: Ler) => ler(useCentro).abaixo === 'chat' && ler(useCentro).activeText
+
+/** The first channel's messages travel while the screen is drawn. */
+function adiantarChat({ ler, observar }: Escopo) {
+  const primeiro = canalAberto(ler)
+  if (!primeiro) return
+  const desistir = ler(useChat).adiantar(primeiro)
+  observar(canalAberto, (canal) => canal !== primeiro && desistir())
+}
+
+/**
+ * What runs from sign-in to sign-out, whatever is on the screen. Other stores start with their first reader. Requests
+ * queue for a few connections in this order, so what the first screen shows stands first.
+ */
 export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   acompanharServidores,
-  vigiarGestao,
+  adiantarChat,
   ({ store }) => store(useMembros),
+  ({ store }) => store(useMembrosDoServidor),
+  vigiarGestao,
   ({ store }) => store(useControles),
   ({ store }) => store(useSoundboard),
   acompanharTela,

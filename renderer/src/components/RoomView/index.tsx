@@ -7,6 +7,9 @@ import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
 import { Colunas } from './Colunas.tsx'
 import { EFEITOS_DA_TELA } from './efeitos.ts'
 
+/** A token in memory comes sooner; one that has to be renewed first is not waited for. */
+const ESPERA_DO_TOKEN_MS = 50
+
 /** The main screen: it lives as long as the user is signed in, and so do the client of the service and the stores. */
 export function RoomView() {
   const [escopo, setEscopo] = useState<Escopo>()
@@ -15,7 +18,9 @@ export function RoomView() {
     const { tokenUrl = '', name = '' } = useConfig.getState()
     const novo = criarEscopo(createApi({ tokenUrl, name }))
     for (const iniciar of EFEITOS_DA_TELA) iniciar(novo)
-    setEscopo(novo)
+    // Drawing holds the page up: the first requests leave before it, and the service works meanwhile.
+    const limite = new Promise((pronto) => setTimeout(pronto, ESPERA_DO_TOKEN_MS))
+    Promise.race([novo.api.aCaminho(), limite]).then(() => novo.fim.aborted || setEscopo(novo))
     return novo.encerrar
   }, [])
 

@@ -12,8 +12,14 @@ export function criarEstrada(tokenUrl: string) {
   let renovando: Promise<void> | undefined
   let perguntando: ReturnType<typeof murelApp.authAccess> | undefined
   const chaveDoChat = murelApp.chatCredential(tokenUrl)
-  // Without the key only the chat fails, and it says so then.
-  chaveDoChat.catch(() => {})
+  let chaveRecebida: Awaited<typeof chaveDoChat> | undefined
+  chaveDoChat.then(
+    (recebida) => {
+      chaveRecebida = recebida
+    },
+    // Without the key only the chat fails, and it says so then.
+    () => {},
+  )
 
   const setToken = (novo: string): void => {
     token = novo
@@ -50,7 +56,8 @@ export function criarEstrada(tokenUrl: string) {
     setToken((await acesso()).accessToken)
     const headers = new Headers(opts.headers)
     if (DO_CHAT.test(path)) {
-      const credencial = await chave()
+      // Waiting for a key that is here would send the chat to the back of the queue.
+      const credencial = chaveRecebida ?? (await chave())
       if (credencial) headers.set('x-murel-chat-key', credencial)
     }
     const usado = token
@@ -62,6 +69,9 @@ export function criarEstrada(tokenUrl: string) {
     return authed(path, opts, false)
   }
 
+  /** Settles once the calls of this turn have their token, or have failed to get it. */
+  const aCaminho = (): Promise<unknown> => Promise.allSettled([acesso(), chaveDoChat])
+
   renovar().catch(() => {})
-  return { authed, setToken }
+  return { authed, setToken, aCaminho }
 }

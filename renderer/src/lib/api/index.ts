@@ -28,7 +28,7 @@ const configDoGiphy = texto<[], { apiKey?: string }>(
 
 /** The page's client of the service: built once by the main screen, handed to everything that talks to it. */
 export function createApi({ tokenUrl, name }: Entrada) {
-  const { authed, setToken } = criarEstrada(tokenUrl)
+  const { authed, setToken, aCaminho } = criarEstrada(tokenUrl)
   const gifs = createGiphyClient(operar(authed, configDoGiphy))
   return {
     searchGifs: gifs.search,
@@ -40,6 +40,7 @@ export function createApi({ tokenUrl, name }: Entrada) {
     name,
     tokenUrl,
     setToken,
+    aCaminho,
     ...criarChamadas(authed),
     ...operarTodas(authed, chat),
     subscribeChat: createChatSubscriptions(authed),

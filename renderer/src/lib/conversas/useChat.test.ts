@@ -33,6 +33,20 @@ test.each([
   },
 )
 
+test('a room read ahead is not read again by its screen, and closes only if that never came', async () => {
+  const { escopo, api } = await comChat()
+  const chat = () => escopo.ler(useChat)
+  chat().adiantar('jogos')()
+  expect(chat().room).not.toBe('jogos')
+
+  api.history.mockClear()
+  const desistir = chat().adiantar('geral')
+  chat().abrir('geral')
+  desistir()
+  expect(chat().room).toBe('geral')
+  expect(api.history).toHaveBeenCalledOnce()
+})
+
 test.each([0, 5, 45])('60 messages missed after %i leave no hole, although the user wrote since', async (quantas) => {
   const { chat, avisar, encher, guardadas } = await aberto(quantas)
   encher(60)

@@ -19,6 +19,8 @@ export const useChat = definirStore(INICIO, (dono) => {
   const { set, get, escopo } = dono
   const { api, ler } = escopo
   let historico: Historico | undefined
+  /** The room that is open ahead of its screen, until that screen takes it over. */
+  let adiantada: string | undefined
 
   /** Whatever waited for the service asks again for its room: another may be open by now. */
   const seAberta = (room: string) => (historico?.room === room ? historico : undefined)
@@ -34,9 +36,16 @@ export const useChat = definirStore(INICIO, (dono) => {
   function fechar() {
     historico?.parar()
     historico = undefined
+    adiantada = undefined
     set(SEM_SALA)
   }
   escopo.aoFim(fechar)
+
+  function seguir(room: string) {
+    fechar()
+    set({ room, lista: caixa.daSala(room) })
+    historico = seguirHistorico(dono, room, caixa.conferir)
+  }
 
   /** Uses up the reply target, and takes the view to the bottom. */
   function comecarEnvio() {
@@ -57,10 +66,15 @@ export const useChat = definirStore(INICIO, (dono) => {
   return {
     /** Answers what closes the room again. */
     abrir(room: string): () => void {
-      fechar()
-      set({ room, lista: caixa.daSala(room) })
-      historico = seguirHistorico(dono, room, caixa.conferir)
+      if (adiantada !== room) seguir(room)
+      adiantada = undefined
       return fechar
+    },
+    /** Reads a room whose screen is about to be drawn; answers what closes it if that screen never came. */
+    adiantar(room: string): () => void {
+      seguir(room)
+      adiantada = room
+      return () => adiantada === room && fechar()
     },
     sync: () => historico?.sync(),
     carregarAntigas: () => historico?.carregarAntigas(),
