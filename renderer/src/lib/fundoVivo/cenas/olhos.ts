@@ -16,18 +16,21 @@ vec3 olho(vec2 d, float abertura, float olhar) {
 }
 
 vec3 par(vec2 p, vec2 celula, vec2 meio) {
-  if (sorte(celula) > 0.42) return vec3(0.0);
   float periodo = 9.0 + 9.0 * sorte(celula + 7.1);
   float momento = fract(uTime / periodo + sorte(celula + 3.3));
   float presenca = smoothstep(0.0, 0.06, momento) * (1.0 - smoothstep(0.30, 0.38, momento));
-  if (presenca == 0.0) return vec3(0.0);
-  float piscar = 90.0 * (momento - 0.17);
-  float abertura = 1.0 - exp(-piscar * piscar);
-  vec2 centro = celula + vec2(mix(0.25, 0.75, sorte(celula + 1.7)), mix(0.3, 0.7, sorte(celula + 5.9)));
-  float afastamento = mix(0.13, 0.18, sorte(celula + 9.2));
-  float olhar = 0.018 * normalize(meio - centro).x;
-  vec2 d = p - centro;
-  return presenca * (olho(d + vec2(afastamento, 0.0), abertura, olhar) + olho(d - vec2(afastamento, 0.0), abertura, olhar));
+  vec3 luz = vec3(0.0);
+  // A block, not an early return: drawn in software, only a block is really skipped.
+  if (presenca > 0.0 && sorte(celula) <= 0.42) {
+    float piscar = 90.0 * (momento - 0.17);
+    float abertura = 1.0 - exp(-piscar * piscar);
+    vec2 centro = celula + vec2(mix(0.25, 0.75, sorte(celula + 1.7)), mix(0.3, 0.7, sorte(celula + 5.9)));
+    float afastamento = mix(0.13, 0.18, sorte(celula + 9.2));
+    float olhar = 0.018 * normalize(meio - centro).x;
+    vec2 d = p - centro;
+    luz = presenca * (olho(d + vec2(afastamento, 0.0), abertura, olhar) + olho(d - vec2(afastamento, 0.0), abertura, olhar));
+  }
+  return luz;
 }
 
 void main() {
