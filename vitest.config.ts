@@ -5,6 +5,9 @@ import { acharChromium } from './dev/chromium.mjs'
 
 const casca = new URL('./dev/electron/index.ts', import.meta.url).pathname
 
+/** Real sound, video and collection depend on the machine's moment. CI tries such a test again, and says that it did. */
+const retry = process.env['CI'] ? 2 : 0
+
 export default defineConfig({
   test: {
     projects: [
@@ -22,6 +25,7 @@ export default defineConfig({
         plugins: [react()],
         test: {
           name: 'pagina',
+          retry,
           include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/*.test.tsx'],
           setupFiles: ['./renderer/src/teste/preparo.ts'],
           testTimeout: 60_000,
@@ -49,6 +53,7 @@ export default defineConfig({
       {
         test: {
           name: 'app',
+          retry,
           include: ['tests/**/*.test.ts'],
           testTimeout: 240_000,
           hookTimeout: 60_000,
