@@ -38,15 +38,6 @@ export function pena(ctx: Ctx, comprimento: number, largura: number): void {
   ctx.quadraticCurveTo(0.4 * comprimento, largura, 0, 0)
 }
 
-/** Draws with the origin moved and turned. */
-export function em(ctx: Ctx, x: number, y: number, giro: number, desenhar: () => void): void {
-  ctx.save()
-  ctx.translate(x, y)
-  ctx.rotate(giro)
-  desenhar()
-  ctx.restore()
-}
-
 export const CANTO_DA_LINHA = 8
 
 /** Clips to the row, for what reaches its ends and would show at its round corners. */

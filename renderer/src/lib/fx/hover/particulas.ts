@@ -1,8 +1,8 @@
 import { transmitindo } from '../ambiente.ts'
 import type { Lista } from '../ficha.ts'
-import { encher, normal, opacidade, rnd, TAU, viver } from '../kit/index.ts'
+import { em, encher, normal, opacidade, rnd, TAU, viver } from '../kit/index.ts'
 import type { Ctx } from '../tipos.ts'
-import { em, type Faixa, luz, pena } from './faixa.ts'
+import { type Faixa, luz, pena } from './faixa.ts'
 
 interface Nascida {
   x: number

@@ -35,3 +35,12 @@ export function viver<T>(lista: T[], fn: (item: T) => unknown): void {
 
 /** The row of an effect's palette for the phase in use. */
 export const faseDe = <T>(fases: readonly [T, ...T[]], f: { p: { fase: number } }): T => fases[f.p.fase] ?? fases[0]
+
+/** A list of `n` things, each made from its index. */
+export const varios = <T>(n: number, fazer: (i: number) => T): T[] => Array.from({ length: n }, (_, i) => fazer(i))
+
+/** The point at a distance from another, in a direction. */
+export const polar = (x: number, y: number, distancia: number, angulo: number): Ponto => [
+  x + distancia * Math.cos(angulo),
+  y + distancia * Math.sin(angulo),
+]

@@ -80,3 +80,19 @@ export function tracar(ctx: Ctx, pontos: readonly Ponto[]): void {
   caminhoPor(ctx, pontos)
   ctx.stroke()
 }
+
+/** Draws with the origin moved and turned. */
+export function em(ctx: Ctx, x: number, y: number, giro: number, desenhar: () => void): void {
+  ctx.save()
+  ctx.translate(x, y)
+  ctx.rotate(giro)
+  desenhar()
+  ctx.restore()
+}
+
+/** Fills the shape that the points enclose. */
+export function poligono(ctx: Ctx, tinta: Tinta, pontos: readonly Ponto[]): void {
+  caminhoPor(ctx, pontos)
+  ctx.closePath()
+  encher(ctx, tinta)
+}

@@ -6,6 +6,7 @@ import {
   caminhoPor,
   degradeLinear,
   elipse,
+  em,
   encher,
   normal,
   type Ponto,
@@ -16,7 +17,7 @@ import {
   TAU,
 } from '../../kit/index.ts'
 import type { Ctx } from '../../tipos.ts'
-import { em, luz, type Vinheta } from '../faixa.ts'
+import { luz, type Vinheta } from '../faixa.ts'
 
 const CORTE_S = 0.32
 const MARINHO: Rgb = [20, 32, 64]

@@ -4,6 +4,7 @@ import {
   clamp01,
   degradeLinear,
   elipse,
+  em,
   encher,
   gatoSentado,
   normal,
@@ -17,7 +18,7 @@ import {
   TAU,
   tracarRaio,
 } from '../../kit/index.ts'
-import { dentroDaLinha, em, luz, pena, type Vinheta } from '../faixa.ts'
+import { dentroDaLinha, luz, pena, type Vinheta } from '../faixa.ts'
 
 const VIDA_DO_RAIO_S = 0.35
 

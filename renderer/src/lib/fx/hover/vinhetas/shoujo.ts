@@ -8,6 +8,7 @@ import {
   clamp01,
   desenharLaco,
   desenharSprite,
+  em,
   encher,
   normal,
   type Rgb,
@@ -20,7 +21,7 @@ import {
   spritePetala,
   TAU,
 } from '../../kit/index.ts'
-import { em, luz, type Vinheta } from '../faixa.ts'
+import { luz, type Vinheta } from '../faixa.ts'
 
 const SAKURA: CoresDaPetala = {
   base: [255, 246, 250],

@@ -1,0 +1,46 @@
+// What a scene carries from one step to the next.
+import type { QuadroFx } from '../tipos.ts'
+import type { Ponto } from './numeros.ts'
+
+/** Speech, of which a muted owner has none. */
+export const falaDe = ({ p }: QuadroFx): number => p.fala * (1 - p.mudo)
+
+export const chance = (probabilidade: number): boolean => Math.random() < probabilidade
+
+/** Makes something again only when its arguments differ from the last ones. */
+export function lembrar<A extends unknown[], T>(fazer: (...args: A) => T): (...args: A) => T {
+  let ultimo: { args: A; feito: T } | undefined
+  return (...args) => {
+    if (!ultimo?.args.every((arg, i) => Object.is(arg, args[i]))) ultimo = { args, feito: fazer(...args) }
+    return ultimo.feito
+  }
+}
+
+/** Adds up fractions of a birth and calls `nascer` for each whole one. Those beyond `vagas` wait for room. */
+export function emissor(): (parte: number, nascer: () => void, vagas?: number) => void {
+  let devidos = 0
+  return (parte, nascer, vagas = Number.POSITIVE_INFINITY) => {
+    devidos += parte
+    for (let livres = vagas; devidos >= 1 && livres > 0; devidos--, livres--) nascer()
+  }
+}
+
+/** Given a signal at every step, answers whether it has just risen past `limiar`. */
+export function criarGatilho(limiar: number): (sinal: number) => boolean {
+  let acima = false
+  return (sinal) => {
+    const antes = acima
+    acima = sinal > limiar
+    return acima && !antes
+  }
+}
+
+/** The pointer's velocity in this step, in px/s; null off the card, at its first sample and while time stands. */
+export function criarVelocimetro(): (f: QuadroFx) => Ponto | null {
+  let amostra: Ponto | null = null
+  return ({ mouse, dt }) => {
+    const antes = amostra
+    amostra = mouse.dentro ? [mouse.x, mouse.y] : null
+    return antes && amostra && dt > 0 ? [(mouse.x - antes[0]) / dt, (mouse.y - antes[1]) / dt] : null
+  }
+}
