@@ -46,7 +46,18 @@ export const hospedeiros = {
 export const SAFERNET = 'https://new.safernet.org.br/denuncie'
 
 export const CAPAS_DO_YOUTUBE = 'https://i.ytimg.com'
+
+/** Valorant's catalogue, its pictures, and the domain under which each shard has Riot's player data. */
+export const API_DO_VALORANT = 'https://valorant-api.com'
 export const MIDIA_DO_VALORANT = 'https://media.valorant-api.com'
+export const DOMINIO_DA_RIOT = 'a.pvp.net'
+
+export const apisDoRoblox = {
+  lugares: 'https://apis.roblox.com',
+  jogos: 'https://games.roblox.com',
+  miniaturas: 'https://thumbnails.roblox.com',
+} as const
+export const IMAGENS_DO_ROBLOX = 'https://tr.rbxcdn.com'
 
 /** League's data and pictures: CommunityDragon, and Riot's own Data Dragon. */
 export const dragoes = {
@@ -69,5 +80,5 @@ export const imagens = [
   'https://upload.wikimedia.org',
   `https://*.${hospedeiros.giphy}`,
   'https://fortnite-api.com',
-  'https://tr.rbxcdn.com',
+  IMAGENS_DO_ROBLOX,
 ] as const

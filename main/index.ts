@@ -20,8 +20,10 @@ import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { instalarRegras } from './janelas/regras.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
 import { ajustarAceiteDoCs2, registrarCs2 } from './jogos/cs2/pedidos.ts'
+import { registrarDeteccao } from './jogos/deteccao/pedidos.ts'
 import { instalarImagensLol } from './jogos/lol/imagens.ts'
 import { ajustarAceiteAutomatico, registrarLol } from './jogos/lol/pedidos.ts'
+import { registrarRoblox } from './jogos/roblox/pedidos.ts'
 import { ligarPainelLol, registrarPainelLol } from './painelLol/pedidos.ts'
 import { programaSaindo } from './paradas.ts'
 import { recusarOResto } from './ponte/portao.ts'
@@ -60,6 +62,8 @@ function registrarPonte() {
   registrarCs2()
   registrarLol()
   registrarPainelLol()
+  registrarDeteccao()
+  registrarRoblox()
   recusarOResto()
 }
 

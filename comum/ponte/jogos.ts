@@ -4,7 +4,7 @@ import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol } from '../lol/clie
 import type { EstadoPainelLol, LayoutPainelLol, MudancaDeLayout, PrefsPainelLol } from '../lol/painel.ts'
 import type { PartidaLolAoVivo } from '../lol/partida.ts'
 import type { Registro } from '../tipos/configuracao.ts'
-import type { DeteccaoDeJogo, Importacao, PerfilValorantLocal } from '../tipos/jogos.ts'
+import type { ConviteRoblox, DeteccaoDeJogo, Importacao, PerfilValorantLocal, PrefsJogos } from '../tipos/jogos.ts'
 import { evento, mensagem, pedido } from './linhas.ts'
 
 export interface Aceite {
@@ -31,9 +31,9 @@ export const jogos = {
   cs2Aberto: pedido<[], boolean>('jogo:cs2-aberto'),
   valorantAberto: pedido<[], boolean>('jogo:valorant-aberto'),
   jogoDetectado: pedido<[], DeteccaoDeJogo | null>('jogo:detectado'),
-  robloxEntrar: pedido<[{ placeId: string; jobId?: string | null }], boolean>('roblox:entrar'),
-  lerPrefsJogos: pedido<[], { robloxCompartilhar: boolean }>('jogos:prefs'),
-  gravarPrefsJogos: pedido<[{ robloxCompartilhar?: boolean }], { robloxCompartilhar: boolean }>('jogos:prefs-gravar'),
+  robloxEntrar: pedido<[ConviteRoblox], boolean>('roblox:entrar'),
+  lerPrefsJogos: pedido<[], PrefsJogos>('jogos:prefs'),
+  gravarPrefsJogos: pedido<[mudanca: Partial<PrefsJogos>], PrefsJogos>('jogos:prefs-gravar'),
   valorantLocal: pedido<[], PerfilValorantLocal>('valorant:local'),
 }
 

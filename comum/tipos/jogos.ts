@@ -2,16 +2,31 @@ import type { Registro } from './configuracao.ts'
 
 export interface ServidorRoblox {
   placeId: string
+  /** Null when others may not follow. */
   jobId: string | null
   privado: boolean
-  nome?: string
-  icone?: string
+  nome: string | null
+  icone: string | null
 }
 
-export interface DeteccaoDeJogo {
+/** Somebody's server, to be joined. */
+export interface ConviteRoblox {
+  placeId: string
+  jobId?: string | null
+}
+
+export interface JogoDetectado {
   id: string
   nome: string
+}
+
+export interface DeteccaoDeJogo extends JogoDetectado {
   roblox?: ServidorRoblox
+}
+
+export interface PrefsJogos {
+  /** Others may join the user's Roblox server. */
+  robloxCompartilhar: boolean
 }
 
 export type PerfilValorantLocal = { disponivel: true; perfil: Registro } | { disponivel: false; motivo?: string }

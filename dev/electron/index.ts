@@ -1,5 +1,6 @@
 // The subset of the module `electron` that the privileged process uses, on the Chromium of this machine.
 import { join } from 'node:path'
+import { casaDe, localAppDataDe } from '../windows/maquina.mjs'
 import { app } from './app.ts'
 
 export { app } from './app.ts'
@@ -20,4 +21,7 @@ if (process.env['MUREL_COMO_WINDOWS']) {
   process.env['SystemRoot'] ??= join(import.meta.dirname, '../windows')
   // Where the programs in `dev/windows` find the machine that they play.
   process.env['MUREL_DADOS'] ??= app.getPath('userData')
+  // Where the games in `dev/jogos` write.
+  app.setPath('home', casaDe(process.env['MUREL_DADOS']))
+  process.env['LOCALAPPDATA'] ??= localAppDataDe(process.env['MUREL_DADOS'])
 }

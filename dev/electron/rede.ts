@@ -22,4 +22,7 @@ class Pedido extends EventEmitter {
   }
 }
 
-export const net = { request: (opcoes: Electron.ClientRequestConstructorOptions) => new Pedido(opcoes) }
+export const net = {
+  request: (opcoes: Electron.ClientRequestConstructorOptions) => new Pedido(opcoes),
+  fetch: (url: string, opcoes?: RequestInit) => fetch(url, opcoes),
+}

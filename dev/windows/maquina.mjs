@@ -12,9 +12,9 @@ import { join } from 'node:path'
 /** @typedef {'teclado' | 'frente' | 'processos' | 'tela' | 'cliques' | 'registro'} Parte */
 
 /** @param {Parte} parte */
-export function ler(parte) {
+export function ler(parte, dados = process.env['MUREL_DADOS'] ?? '') {
   try {
-    return readFileSync(join(process.env['MUREL_DADOS'] ?? '', parte), 'utf8')
+    return readFileSync(join(dados, parte), 'utf8')
   } catch {
     return ''
   }
@@ -24,6 +24,24 @@ export function ler(parte) {
 export function escrever(dados, parte, texto) {
   writeFileSync(join(dados, `${parte}.novo`), texto)
   renameSync(join(dados, `${parte}.novo`), join(dados, parte))
+}
+
+/** The user's home folder on that machine, and its `LOCALAPPDATA`. @param {string} dados */
+export const casaDe = (dados) => join(dados, 'Usuario')
+/** @param {string} dados */
+export const localAppDataDe = (dados) => join(casaDe(dados), 'AppData', 'Local')
+
+/** The program's file name in a command line. @param {string} linha */
+export const imagemDe = (linha) => linha.match(/[^"\\/]*?\.exe/i)?.[0] ?? linha
+
+/** Enters a program in the process list; answers what takes it out. @param {string} dados @param {string} linha */
+export function abrirProcesso(dados, linha) {
+  const outras = () =>
+    ler('processos', dados)
+      .split('\n')
+      .filter((outra) => outra && outra !== linha)
+  escrever(dados, 'processos', [...outras(), linha].join('\n'))
+  return () => escrever(dados, 'processos', outras().join('\n'))
 }
 
 export const apertadas = () => ler('teclado').split(/\s+/)

@@ -1,0 +1,35 @@
+import { ponte } from '../../../comum/ponte/index.ts'
+import type { DeteccaoDeJogo, PrefsJogos } from '../../../comum/tipos/jogos.ts'
+import { loadConfig, saveConfig } from '../../dados/config.ts'
+import { handleTrusted } from '../../ponte/portao.ts'
+import { statusDoGsi } from '../cs2/aoVivo.ts'
+import { roblox } from '../roblox/pedidos.ts'
+import { criarJogoAberto, criarJogosDetectados, PROCESSO_VALORANT } from './index.ts'
+
+const jogoAberto = criarJogoAberto({ gsi: statusDoGsi })
+const valorantAberto = criarJogoAberto({ processo: PROCESSO_VALORANT })
+const jogosDetectados = criarJogosDetectados()
+
+const prefsJogos = (): PrefsJogos => ({ robloxCompartilhar: loadConfig().robloxCompartilhar !== false })
+
+function gravarPrefs(mudanca: Partial<PrefsJogos> | undefined): PrefsJogos {
+  const robloxCompartilhar = mudanca?.robloxCompartilhar
+  if (typeof robloxCompartilhar === 'boolean') saveConfig({ ...loadConfig(), robloxCompartilhar })
+  return prefsJogos()
+}
+
+async function detectar(): Promise<DeteccaoDeJogo | null> {
+  const jogo = await jogosDetectados.atual()
+  if (jogo?.id !== 'roblox') return jogo
+  const servidor = await roblox.atual().catch(() => null)
+  if (!servidor) return jogo
+  return { ...jogo, roblox: prefsJogos().robloxCompartilhar ? servidor : { ...servidor, jobId: null, privado: true } }
+}
+
+export function registrarDeteccao(): void {
+  handleTrusted(ponte.cs2Aberto, jogoAberto.cs2)
+  handleTrusted(ponte.valorantAberto, valorantAberto.cs2)
+  handleTrusted(ponte.jogoDetectado, detectar)
+  handleTrusted(ponte.lerPrefsJogos, prefsJogos)
+  handleTrusted(ponte.gravarPrefsJogos, gravarPrefs)
+}
