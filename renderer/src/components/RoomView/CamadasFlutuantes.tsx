@@ -49,10 +49,7 @@ function DialogoDeGrupo() {
 }
 
 function Ajustes() {
-  const abertos = useNavegacao((n) => n.settingsOpen)
-  const aba = useNavegacao((n) => n.settingsTab)
-  const fechar = useNavegacao((n) => n.fecharAjustes)
-  return abertos && <Settings abaInicial={aba} onClose={fechar} />
+  return useNavegacao((n) => n.settingsOpen) && <Settings />
 }
 
 /** Each knows by itself when it is open; later ones lie above earlier ones. */

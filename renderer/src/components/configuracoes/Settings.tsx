@@ -1,8 +1,9 @@
-import { Suspense, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
+import { Suspense, useEffect, useEffectEvent, useId, useRef } from 'react'
 import { usePresas } from '../../lib/navegacao/presas.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { useVersao } from '../../lib/pagina/useVersao.ts'
-import { useConfig } from '../../lib/preferencias/configuracao.ts'
+import { nomeMostrado, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { BotaoIcone } from '../base/controles/Botao.tsx'
 import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
 import { Carregando } from '../base/estados/Estado.tsx'
@@ -11,23 +12,32 @@ import { IconX } from '../icons/index.ts'
 import { ABA_PADRAO, TABS } from './abas.ts'
 import './Settings.css'
 
-interface Props {
-  /** The tab to open on; an unknown one opens the usual one. */
-  abaInicial?: string | null
-  onClose: () => void
+function Eu() {
+  const nome = useConfig(nomeMostrado)
+  const avatar = useConfig((c) => c.avatar)
+  const cor = useConfig((c) => c.cor)
+  return (
+    <div className="cfg-eu">
+      <Avatar name={nome} src={avatar} cor={cor} size={40} />
+      <div>
+        <strong>{nome}</strong>
+        <small>Seu perfil</small>
+      </div>
+    </div>
+  )
 }
 
 /** The settings, over the whole window: who you are and the tabs at the left, the chosen tab at the right. */
-export default function Settings({ abaInicial = null, onClose }: Props) {
-  const [id, setId] = useState(abaInicial)
-  const config = useConfig()
+export default function Settings() {
+  const id = useNavegacao((n) => n.settingsTab)
+  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  const onClose = useNavegacao((n) => n.fecharAjustes)
   const presas = usePresas()
   const versao = useVersao()
   const tela = useRef<HTMLDivElement>(null)
   const fechar = useRef<HTMLButtonElement>(null)
   const titulo = useId()
   const aba = TABS.find((t) => t.id === id) ?? TABS.find((t) => t.id === ABA_PADRAO)
-  const nome = config.apelido?.trim() || config.account?.displayName || 'Você'
 
   useFocoEmprestado(fechar)
 
@@ -51,13 +61,7 @@ export default function Settings({ abaInicial = null, onClose }: Props) {
   return (
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>
       <nav className="cfg-nav" aria-labelledby={titulo}>
-        <div className="cfg-eu">
-          <Avatar name={nome} src={config.avatar} cor={config.cor} size={40} />
-          <div>
-            <strong>{nome}</strong>
-            <small>Seu perfil</small>
-          </div>
-        </div>
+        <Eu />
         <h1 id={titulo}>Configurações</h1>
         <ul>
           {TABS.map(({ id, label }) => (
@@ -66,7 +70,7 @@ export default function Settings({ abaInicial = null, onClose }: Props) {
                 type="button"
                 aria-current={id === aba.id ? 'page' : undefined}
                 disabled={presas && id !== aba.id}
-                onClick={() => setId(id)}
+                onClick={() => abrirAjustes(id)}
               >
                 {label}
               </button>

@@ -5,6 +5,7 @@ interface Aba {
   label: string
   titulo: string
   descricao: string
+  /** Made anew at every turn of the tab: what has to outlive that lies in a store. */
   Corpo: ComponentType
 }
 

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import '../../estilos/index.css'
-import { useState } from 'react'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
 import { useAparencia } from '../../lib/tema/index.ts'
 import { murelApp } from '../../teste/ponte.ts'
@@ -12,22 +12,22 @@ import Settings from './Settings.tsx'
 const raiz = document.documentElement
 
 /** A page with a button that opens the settings. */
-function Pagina({ aba }: { aba: string | null }) {
+function Pagina({ aba }: { aba: string }) {
   const atual = useConfig()
-  const [aberta, setAberta] = useState(false)
+  const { settingsOpen, abrirAjustes } = useNavegacao()
   useAparencia(atual.tema, atual.fundo)
   return (
     <>
-      <button type="button" onClick={() => setAberta(true)}>
+      <button type="button" onClick={() => abrirAjustes(aba)}>
         Abrir
       </button>
-      {aberta && <Settings abaInicial={aba} onClose={() => setAberta(false)} />}
+      {settingsOpen && <Settings />}
     </>
   )
 }
 
-async function abrir(inicial?: ConfiguracaoDaPagina, aba?: string) {
-  await mostrar(escopoDeTeste({}, inicial), <Pagina aba={aba ?? null} />)
+async function abrir(inicial?: ConfiguracaoDaPagina, aba = 'aparencia') {
+  await mostrar(escopoDeTeste({}, inicial), <Pagina aba={aba} />)
   await page.getByRole('button', { name: 'Abrir' }).click()
 }
 const botao = (name: string | RegExp) => page.getByRole('button', { name })

@@ -48,6 +48,7 @@ export interface Navegacao {
   pickerOpen: boolean
   novidadesAbertas: boolean
   settingsOpen: boolean
+  /** The settings' current tab; none, or an unknown one, is the usual one. */
   settingsTab: string | null
 }
 
@@ -118,6 +119,7 @@ export const PASSOS = {
   abrirAmigos: () => emPrivado(AMIGOS),
   abrirConversa: (_, conversa: string) => (conversa ? { ...emPrivado({ conversa }), popup: null } : {}),
   abrirUsuario: (_, tipo: Popup['tipo'], nome: string, x: number, y: number) => ({ popup: { tipo, nome, x, y } }),
+  /** Opens the settings on a tab, or turns the open ones to it. */
   abrirAjustes: (_, settingsTab: string | null = null) => ({ settingsOpen: true, settingsTab }),
   fecharAjustes: () => ({ settingsOpen: false, settingsTab: null }),
   /** Opens or closes one thing, and nothing else with it. */

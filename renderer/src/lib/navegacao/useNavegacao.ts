@@ -23,7 +23,7 @@ export const useNavegacao = definirStore(INICIO, ({ set, escopo }) => {
       set((de) => ({
         ...Reflect.apply(passo, undefined, [de, ...args]),
         // A call's notice and the corner player float above the settings, and lead out of them.
-        ...(usePresas.getState() && { settingsOpen: de.settingsOpen }),
+        ...(usePresas.getState() && { settingsOpen: de.settingsOpen, settingsTab: de.settingsTab }),
       })),
   ])
   return {

@@ -33,6 +33,10 @@ export function sairDaConta(): void {
 export const meuNome = ({ apelido, account, name = '' }: ConfiguracaoDaPagina): string =>
   apelido?.trim() || account?.displayName || name
 
+/** The same where it is shown to the user alone, who never reads their account's id. */
+export const nomeMostrado = ({ apelido, account }: ConfiguracaoDaPagina): string =>
+  apelido?.trim() || account?.displayName || 'Você'
+
 /** The key of what the record keeps for each account. */
 export const notificationScope = ({ tokenUrl = '', name }: ConfiguracaoDaPagina): string =>
   `${tokenUrl.replace(/\/$/, '')}|${name}`

@@ -2,7 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import { EscopoContext } from '../../../lib/estado/escopo.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { murelApp } from '../../../teste/ponte.ts'
+import { escopoDeTeste } from '../../../teste/tela.tsx'
 import Settings from '../Settings.tsx'
 import { AccountSecurity } from './AccountSecurity.tsx'
 
@@ -120,15 +123,22 @@ test('a confirmed contact returns the focus', async () => {
 })
 
 test('new recovery codes keep the settings open until they are said to be safe', async () => {
-  const onClose = vi.fn()
-  await abrir(ana, { 'mfa/start': { recoveryCodes: ['a1'] } }, <Settings abaInicial="security" onClose={onClose} />)
+  const escopo = escopoDeTeste()
+  escopo.ler(useNavegacao).abrirAjustes('security')
+  await abrir(
+    ana,
+    { 'mfa/start': { recoveryCodes: ['a1'] } },
+    <EscopoContext value={escopo}>
+      <Settings />
+    </EscopoContext>,
+  )
   await botao('Ativar autenticador').click()
   await expect.element(botao('Fechar configurações')).toBeDisabled()
   expect([...document.querySelectorAll('nav button:enabled')].map((b) => b.textContent)).toEqual(['Segurança'])
   await userEvent.keyboard('{Escape}')
-  expect(onClose).not.toHaveBeenCalled()
+  expect(escopo.ler(useNavegacao).settingsOpen).toBe(true)
   await botao('GUARDEI OS CÓDIGOS').click()
   await expect.poll(() => document.activeElement?.textContent).toMatch(/^Verificação em duas etapas/)
   await userEvent.keyboard('{Escape}')
-  expect(onClose).toHaveBeenCalledOnce()
+  expect(escopo.ler(useNavegacao).settingsOpen).toBe(false)
 })
