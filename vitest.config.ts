@@ -26,7 +26,7 @@ export default defineConfig({
         test: {
           name: 'pagina',
           retry,
-          include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/*.test.tsx'],
+          include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/**/*.test.tsx'],
           setupFiles: ['./renderer/src/teste/preparo.ts'],
           testTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },

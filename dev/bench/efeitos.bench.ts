@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core'
 import { comPaginaVazia } from './app.ts'
-import { memoriaViva, tempoDeProcessador } from './custo.ts'
+import { contarRestos, memoriaViva, tempoDeProcessador } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { empacotar } from './pacote.ts'
 
@@ -17,29 +16,6 @@ declare const efeitos: {
 const QUADROS = 90
 const POUCAS = 20
 const MUITAS = 200
-
-/** What a card could leave behind, by class, and which of those objects count as still open. */
-const RESTOS = {
-  WebGL2RenderingContext: '(gl) => !gl.isContextLost()',
-  AudioContext: '({ state }) => state !== "closed"',
-  ResizeObserver: '() => true',
-  MutationObserver: '() => true',
-}
-
-async function contarRestos(pagina: Page): Promise<number> {
-  const devtools = await pagina.context().newCDPSession(pagina)
-  await devtools.send('HeapProfiler.collectGarbage')
-  let restos = (await devtools.send('Memory.getDOMCounters')).jsEventListeners
-  for (const [classe, aberto] of Object.entries(RESTOS)) {
-    const { result } = await devtools.send('Runtime.evaluate', { expression: `${classe}.prototype` })
-    const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: result.objectId ?? '' })
-    const functionDeclaration = `function () { return this.filter(${aberto}).length }`
-    restos += (await devtools.send('Runtime.callFunctionOn', { objectId: objects.objectId ?? '', functionDeclaration }))
-      .result.value
-  }
-  await devtools.detach()
-  return restos
-}
 
 export const medir = (): Promise<Medida[]> =>
   comPaginaVazia(async (pagina, { navegador }) => {

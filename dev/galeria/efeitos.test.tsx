@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import filme from '../../renderer/src/assets/scene.mp4'
@@ -8,8 +8,7 @@ import { publicarAmbiente } from '../../renderer/src/lib/fx/ambiente.ts'
 import { criarPintura } from '../../renderer/src/lib/fx/hover/pintura.ts'
 import { informarOrcamento } from '../../renderer/src/lib/fx/orcamento.ts'
 import { EFEITOS } from '../../renderer/src/lib/fx/presets/index.ts'
-import { abrirBancada } from './efeitos/bancada.tsx'
-import { Cartao, DONA, FICHAS } from './efeitos/Cartao.tsx'
+import { Cartao, DONA } from './efeitos/Cartao.tsx'
 import { ENSAIO } from './efeitos/ensaio.ts'
 
 const ESPERA = { timeout: 60_000 }
@@ -17,24 +16,6 @@ const ESPERA = { timeout: 60_000 }
 beforeEach(async () => {
   await page.viewport(600, 1100)
   informarOrcamento({ naFrente: true, reduzido: false, transmitindo: false })
-})
-afterEach(() => vi.restoreAllMocks())
-
-const CASOS = FICHAS.filter(({ carregar }) => carregar).flatMap((ficha) =>
-  (['ultra', 'medio', 'baixo'] as const).map((qualidade) => ({ id: ficha.id, ficha, qualidade })),
-)
-
-test.each(CASOS)('$id plays at $qualidade through every signal without a warning', async (caso) => {
-  const avisar = vi.spyOn(console, 'warn')
-  const { avancar, ateOMomento, voz, mouse, fechar } = await abrirBancada(caso)
-  onTestFinished(fechar)
-  avancar(3)
-  voz({ falando: true })
-  Object.assign(mouse, { x: 200, y: 90, dentro: true })
-  avancar(6)
-  voz({ mudo: true })
-  expect(ateOMomento()).toBe(caso.ficha.momentos.length > 0)
-  expect(avisar.mock.calls.filter(([aviso]) => String(aviso).startsWith('[fx]'))).toEqual([])
 })
 
 const noCartao = (props: Partial<PropsDoMotor> = {}) => (

@@ -9,6 +9,7 @@ import { SANGRIA } from '../../../renderer/src/lib/fx/motor/geometria.ts'
 import type { Nivel } from '../../../renderer/src/lib/fx/motor/qualidade.ts'
 import { paletaDoEfeito } from '../../../renderer/src/lib/fx/paletaAvatar.ts'
 import { gerador, sementeDe } from '../../../renderer/src/lib/fx/semente.ts'
+import type { Camada } from '../../../renderer/src/lib/fx/tipos.ts'
 import type { Membro } from '../../../renderer/src/lib/presenca/membros.ts'
 import { Cartao, CONTEXTOS, DONA, type Onde, porNaChamada } from './Cartao.tsx'
 
@@ -20,6 +21,11 @@ export interface Pedido {
   onde?: Onde
   pessoa?: Membro
   reduzido?: boolean
+  /** The second that it starts at, as after a restart. */
+  tInicial?: number
+  /** Seeds `Math.random`. */
+  sorte?: number
+  semPaleta?: boolean
 }
 
 /** No catalogue's moment waits longer. */
@@ -34,6 +40,9 @@ export async function abrirBancada({
   onde = 'compacto',
   pessoa = DONA,
   reduzido = false,
+  tInicial = 0,
+  sorte = 1,
+  semPaleta = false,
 }: Pedido) {
   const criar = await ficha.carregar?.()
   if (!criar) throw new Error(`O efeito ${ficha.id} não tem preset.`)
@@ -51,7 +60,7 @@ export async function abrirBancada({
   await Promise.all([document.fonts.ready, carregarFisica(), comParticulas && carregarLibs()])
 
   const acaso = Math.random
-  Math.random = gerador(1)
+  Math.random = gerador(sorte)
   const mouse = { x: 0, y: 0, dentro: false }
   lugar.cartao.classList.add('fx-ativo')
   const execucao = criarExecucao({
@@ -60,10 +69,11 @@ export async function abrirBancada({
     ficha,
     qualidade,
     reduzido,
+    tInicial,
     mouse,
     contexto: CONTEXTOS[onde],
     dono: pessoa.name,
-    vivo: { perfil: pessoa, paleta: paletaDoEfeito(ficha) },
+    vivo: { perfil: pessoa, paleta: semPaleta ? null : paletaDoEfeito(ficha) },
     opcoes: resolverOpcoes(ficha, opcoes, sementeDe(pessoa.name)),
   })
   // Layers that wait for a library are built in the next task.
@@ -101,3 +111,15 @@ export async function abrirBancada({
 }
 
 export type Bancada = Awaited<ReturnType<typeof abrirBancada>>
+
+/** The same effect with other layers. */
+export const comCamadas = (ficha: Ficha, trocar: (camadas: readonly Camada[]) => Camada[]): Ficha => ({
+  ...ficha,
+  async carregar() {
+    const criar = await ficha.carregar?.()
+    return () => {
+      const preset = criar?.()
+      return { ...preset, camadas: trocar(preset?.camadas ?? []) }
+    }
+  },
+})

@@ -26,6 +26,10 @@ const QUADRO_PARADO_S = 2.6
 const DEPOIS_DA_INTRO_S = 0.6
 const PASSOS_ATE_ASSENTAR = 240
 
+/** The time of a still picture: the intro and its flashes are over. */
+export const instanteParado = (duracaoDaIntro: number): number =>
+  Math.max(QUADRO_PARADO_S, duracaoDaIntro + DEPOIS_DA_INTRO_S)
+
 /** The event doesn't bubble. A layer that gives its own context back has left the slot before it is heard. */
 function ouvirPerdas({ slots, onPerdeuGpu }: MontagemDoMotor) {
   const fim = new AbortController()
@@ -87,7 +91,7 @@ export function montarFx(montagem: MontagemDoMotor): Motor {
 
   function congelarNoCiclo() {
     const daVitrine = reduzido ? undefined : preset.quadroDaVitrine
-    const alvo = daVitrine ?? Math.max(QUADRO_PARADO_S, execucao.duracaoDaIntro() + DEPOIS_DA_INTRO_S)
+    const alvo = daVitrine ?? instanteParado(execucao.duracaoDaIntro())
     execucao.emSilencio(() => (execucao.agora() < alvo ? execucao.simular(alvo, PASSO_PARADO_S) : execucao.passo(0)))
     execucao.terminarNome()
     // The layer itself warns of a library that doesn't come.
