@@ -10,6 +10,7 @@ export const CLASSICOS = [
     raridade: 'raro',
     lista: { cores: ['#140d00', '#6b4a08', '#ffc24a'], entrada: 'direita', particula: 'faisca', assinatura: 'raio' },
     letras: { estilo: 'embaralhar', cor: '#ffc24a', em: 0.6 },
+    carregar: async () => (await import('./rajada/index.ts')).rajada,
   }),
   definirEfeito({
     id: 'tolva',
@@ -19,6 +20,7 @@ export const CLASSICOS = [
     raridade: 'raro',
     lista: { cores: ['#0b0718', '#3d2a7a', '#b28fff'], entrada: 'direita', particula: 'faisca', assinatura: 'raio' },
     letras: { estilo: 'acender', cor: '#b28fff', em: 0.5 },
+    carregar: async () => (await import('./tolva/index.ts')).tolva,
   }),
   definirEfeito({
     id: 'eclipse',
@@ -28,5 +30,6 @@ export const CLASSICOS = [
     raridade: 'raro',
     lista: { cores: ['#12000a', '#6b0a30', '#ff2d6f'], entrada: 'direita', particula: 'brasa', assinatura: 'lua' },
     letras: { estilo: 'subir', cor: '#ff2d6f', em: 0.5 },
+    carregar: async () => (await import('./eclipse/index.ts')).eclipse,
   }),
 ]

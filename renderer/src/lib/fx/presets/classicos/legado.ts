@@ -1,3 +1,4 @@
+import { caminhoPor, opacidade, type Ponto, type Rgb, rgb, riscar, viver } from '../../kit/index.ts'
 import type { Camada, Cena, Ctx, Preset, Tremer } from '../../tipos.ts'
 
 /** A scene that knows nothing but the time and the card's size. */
@@ -10,4 +11,41 @@ export function legado(legada: CenaLegada, ...extras: Camada[]): () => Preset {
     return (ctx, { dt, t, geo }) => desenhar(ctx, dt, t, geo.w, geo.h)
   }
   return () => ({ camadas: [{ tipo: 'canvas', slot: 'frente', cena }, ...extras] })
+}
+
+/** Its age and its life span, in seconds. */
+export interface Efemero {
+  idade: number
+  dura: number
+}
+
+export interface Particula extends Efemero {
+  x: number
+  y: number
+  vx: number
+  vy: number
+}
+
+/** Ages a list, drops what has died, and hands over the rest with how far through its life each is. */
+export function envelhecer<T extends Efemero>(lista: T[], dt: number, mostrar: (item: T, k: number) => void): void {
+  viver(lista, (item) => {
+    item.idade += dt
+    return item.idade < item.dura && mostrar(item, item.idade / item.dura)
+  })
+}
+
+export function mover(corpo: Omit<Particula, keyof Efemero>, dt: number, gravidade = 0): void {
+  corpo.vy += gravidade * dt
+  corpo.x += corpo.vx * dt
+  corpo.y += corpo.vy * dt
+}
+
+/** A thinner bolt than the kit's: a halo and a core. */
+export function tracarRaio(ctx: Ctx, pontos: readonly Ponto[], cor: Rgb, forca = 1): void {
+  ctx.lineCap = ctx.lineJoin = 'round'
+  caminhoPor(ctx, pontos)
+  opacidade(ctx, 0.35 * forca)
+  riscar(ctx, rgb(cor), 6)
+  opacidade(ctx, 0.9 * forca)
+  riscar(ctx, '#f5eeff', 1.4)
 }

@@ -1,0 +1,5 @@
+import { legado } from '../legado.ts'
+import { cenaDoEclipse } from './cena.ts'
+import { eclipseNosPaineis } from './nosPaineis.ts'
+
+export const eclipse = legado(cenaDoEclipse, { tipo: 'canvas', slot: 'fora', cena: eclipseNosPaineis() })

@@ -1,0 +1,149 @@
+// A crosshair locks, five shots hole the card, and their casings bounce along its foot.
+import { aditivo, brilho, desenharBrilho, normal, type Ponto, rnd, TAU, viver } from '../../../kit/index.ts'
+import type { Ctx } from '../../../tipos.ts'
+import { type CenaLegada, envelhecer, mover, type Particula } from '../legado.ts'
+import { capsula, furo, marcaDeAcerto, mira, tracante } from './figuras.ts'
+import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'
+
+const VOO_S = 0.055
+const TIRO_S = 0.2
+/** A target to the right of this is shot from the left. */
+const MEIO = 134
+const QUIQUES = 3
+const DEITADA_S = 0.6
+
+interface Tiro {
+  origem: Ponto
+  alvo: Ponto
+  comeco: number
+  fura: boolean
+  acertou: boolean
+}
+
+interface Capsula extends Record<'x' | 'y' | 'vx' | 'vy' | 'giro' | 'gira' | 'quiques', number> {
+  parouEm?: number
+}
+
+type Nuvem = Particula & { r: number }
+
+const alvosDaAbertura = (w: number, h: number): Ponto[] => [
+  [w - 42, 30],
+  [w - 22, 0.42 * h],
+  [26, h - 64],
+  [w - 64, h - 34],
+  [0.56 * w, 18],
+]
+
+function cair(solta: Capsula, dt: number, t: number, chao: number) {
+  mover(solta, dt, 900)
+  solta.giro += solta.gira * dt
+  if (solta.y <= chao) return
+  solta.y = chao
+  solta.vy *= -0.38
+  solta.vx *= 0.55
+  solta.gira *= 0.5
+  if (++solta.quiques < QUIQUES) return
+  solta.parouEm = t
+  solta.giro = (Math.round(solta.giro / Math.PI) + 0.5) * Math.PI
+}
+
+export const cenaDaRajada: CenaLegada = ({ tremer }) => {
+  const cinza = brilho([150, 145, 150], 0.1)
+  const furos: { em: Ponto; feito: number }[] = []
+  const tiros: Tiro[] = []
+  const faiscas: Particula[] = []
+  const poeira: Nuvem[] = []
+  const fumaca: Nuvem[] = []
+  const capsulas: Capsula[] = []
+  let abriu = false
+  let balaPerdida = 5.5
+
+  function atirar(alvo: Ponto, comeco: number, fura: boolean) {
+    const daEsquerda = alvo[0] > MEIO
+    tiros.push({ origem: [daEsquerda ? -30 : 300, alvo[1] + rnd(-90, 40)], alvo, comeco, fura, acertou: false })
+    const vx = (daEsquerda ? 1 : -1) * rnd(40, 110)
+    capsulas.push({
+      x: daEsquerda ? 18 : 250,
+      y: rnd(20, 50),
+      vx,
+      vy: -rnd(90, 170),
+      giro: rnd(0, TAU),
+      gira: rnd(-18, 18),
+      quiques: 0,
+    })
+  }
+
+  function acertar(tiro: Tiro, t: number) {
+    const [x, y] = tiro.alvo
+    tiro.acertou = true
+    if (tiro.fura) furos.push({ em: tiro.alvo, feito: t })
+    faiscas.push(...faiscasEm(x, y, { quantas: 16, velocidade: [90, 280], salto: 60, dura: [0.25, 0.55] }))
+    for (let i = 0; i < 5; i++) {
+      poeira.push({
+        x: x + rnd(-4, 4),
+        y: y + rnd(-4, 4),
+        vx: rnd(-20, 20),
+        vy: rnd(-30, 5),
+        r: rnd(4, 8),
+        idade: 0,
+        dura: rnd(0.6, 1.1),
+      })
+    }
+    tremer(3.2)
+  }
+
+  function furosFumegando(ctx: Ctx, dt: number, t: number) {
+    for (const { em, feito } of furos) {
+      furo(ctx, em, t - feito)
+      if (Math.random() >= 2.2 * dt) continue
+      fumaca.push({ x: em[0], y: em[1], vx: rnd(-6, 6), vy: -rnd(10, 22), r: rnd(3, 5), idade: 0, dura: rnd(2, 3.2) })
+    }
+    envelhecer(fumaca, dt, (nuvem, k) => {
+      mover(nuvem, dt)
+      nuvem.x += 6 * Math.sin(2 * t + 0.05 * nuvem.y) * dt
+      desenharBrilho(ctx, cinza, nuvem.x, nuvem.y, nuvem.r + 16 * k, 0.22 * Math.sin(Math.PI * k))
+    })
+    envelhecer(poeira, dt, (nuvem, k) => {
+      mover(nuvem, dt)
+      desenharBrilho(ctx, cinza, nuvem.x, nuvem.y, nuvem.r + 20 * k, 0.5 * (1 - k))
+    })
+  }
+
+  function seguirTiro(ctx: Ctx, tiro: Tiro, t: number) {
+    const passou = t - tiro.comeco
+    if (passou < 0) return true
+    if (passou > TIRO_S) return false
+    if (passou < VOO_S) return tracante(ctx, tiro.origem, tiro.alvo, passou / VOO_S)
+    if (!tiro.acertou) acertar(tiro, t)
+    const k = (passou - VOO_S) / (TIRO_S - VOO_S)
+    desenharBrilho(ctx, clarao(), ...tiro.alvo, 34 * (1 - 0.6 * k), 1 - k)
+    desenharBrilho(ctx, fogo(), ...tiro.alvo, 18, 0.9 * (1 - k))
+    if (tiro.fura && k < 0.7) marcaDeAcerto(ctx, tiro.alvo, 1 - k / 0.7)
+    return true
+  }
+
+  return (ctx, dt, t, w, h) => {
+    if (!abriu) for (const [i, alvo] of alvosDaAbertura(w, h).entries()) atirar(alvo, ABERTURA[i] ?? 0, true)
+    abriu = true
+    if (t > balaPerdida) {
+      balaPerdida = t + rnd(4, 7.5)
+      atirar([rnd(0.2, 0.8) * w, Math.random() < 0.5 ? rnd(6, 22) : h - rnd(6, 20)], t, false)
+    }
+
+    mira(ctx, t)
+    furosFumegando(ctx, dt, t)
+    aditivo(ctx)
+    viver(tiros, (tiro) => seguirTiro(ctx, tiro, t))
+    envelhecer(faiscas, dt, (faisca, k) => {
+      mover(faisca, dt, 520)
+      riscarFaisca(ctx, faisca, k < 0.4 ? '#fff5c8' : '#ff9632', 1.3, 0.025)
+    })
+    normal(ctx)
+    viver(capsulas, (solta) => {
+      if (solta.parouEm === undefined) cair(solta, dt, t, h - 6)
+      const alfa = 2 - (t - (solta.parouEm ?? t)) / DEITADA_S
+      capsula(ctx, solta.x, solta.y, solta.giro, alfa)
+      return alfa > 0
+    })
+  }
+}
