@@ -14,6 +14,7 @@ export const FORTES = [
     forte: true,
     lista: { cores: ['#0c0105', '#3a0412', '#ff2644'], entrada: 'direita', particula: 'brasa', assinatura: 'oni' },
     letras: { estilo: 'acender', cor: '#ff2644', em: 0.35 },
+    carregar: async () => (await import('./oni/index.ts')).tempestadeOni,
   }),
   definirEfeito({
     id: 'supernova',
