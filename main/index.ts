@@ -24,6 +24,7 @@ import { registrarDeteccao } from './jogos/deteccao/pedidos.ts'
 import { instalarImagensLol } from './jogos/lol/imagens.ts'
 import { ajustarAceiteAutomatico, registrarLol } from './jogos/lol/pedidos.ts'
 import { registrarRoblox } from './jogos/roblox/pedidos.ts'
+import { registrarValorant } from './jogos/valorant/pedidos.ts'
 import { ligarPainelLol, registrarPainelLol } from './painelLol/pedidos.ts'
 import { programaSaindo } from './paradas.ts'
 import { recusarOResto } from './ponte/portao.ts'
@@ -64,6 +65,7 @@ function registrarPonte() {
   registrarPainelLol()
   registrarDeteccao()
   registrarRoblox()
+  registrarValorant()
   recusarOResto()
 }
 

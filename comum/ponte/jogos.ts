@@ -4,7 +4,8 @@ import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol } from '../lol/clie
 import type { EstadoPainelLol, LayoutPainelLol, MudancaDeLayout, PrefsPainelLol } from '../lol/painel.ts'
 import type { PartidaLolAoVivo } from '../lol/partida.ts'
 import type { Registro } from '../tipos/configuracao.ts'
-import type { ConviteRoblox, DeteccaoDeJogo, Importacao, PerfilValorantLocal, PrefsJogos } from '../tipos/jogos.ts'
+import type { ConviteRoblox, DeteccaoDeJogo, Importacao, PrefsJogos } from '../tipos/jogos.ts'
+import type { PerfilValorantLocal } from '../tipos/valorant.ts'
 import { evento, mensagem, pedido } from './linhas.ts'
 
 export interface Aceite {

@@ -1,5 +1,3 @@
-import type { Registro } from './configuracao.ts'
-
 export interface ServidorRoblox {
   placeId: string
   /** Null when others may not follow. */
@@ -28,8 +26,6 @@ export interface PrefsJogos {
   /** Others may join the user's Roblox server. */
   robloxCompartilhar: boolean
 }
-
-export type PerfilValorantLocal = { disponivel: true; perfil: Registro } | { disponivel: false; motivo?: string }
 
 /** An import into the League client: `motivo` tells why it was refused. */
 export type Importacao = { ok: true } | { ok: false; motivo: string }

@@ -113,12 +113,23 @@ const geralFortnite = v.object({
   partidas: contagem,
   abates: contagem,
   horas: contagem,
+  top10: numero,
 })
+
+const modoFortnite = talvez(v.object({ partidas: contagem, vitorias: contagem, kd: contagem }))
 
 const fortnite = v.object({
   /** The account hides its statistics in the game. */
   privada: marca,
-  stats: talvez(v.object({ geral: talvez(geralFortnite), nivelPasse: numero })),
+  stats: talvez(
+    v.object({
+      geral: talvez(geralFortnite),
+      solo: modoFortnite,
+      duo: modoFortnite,
+      squad: modoFortnite,
+      nivelPasse: numero,
+    }),
+  ),
   apelido: texto,
 })
 export type Fortnite = v.InferOutput<typeof fortnite>
@@ -141,3 +152,23 @@ export type Robrun = v.InferOutput<typeof robrun>
 export const jogosPerfil = v.object({ pubg: talvez(pubg), fortnite: talvez(fortnite), robrun: talvez(robrun) })
 /** The linked games that presence doesn't carry; they are asked for when somebody wants to see them. */
 export type JogosPerfil = v.InferOutput<typeof jogosPerfil>
+
+/** Until its proof is given, a player name is only a claim, and nobody else sees it. */
+const contaPubg = v.object({
+  ...pubg.entries,
+  verificado: marca,
+  desafio: talvez(v.object({ expira: numero, expirou: marca })),
+})
+export type ContaPubg = v.InferOutput<typeof contaPubg>
+
+const contaFortnite = v.object({ ...fortnite.entries, verificado: marca })
+export type ContaFortnite = v.InferOutput<typeof contaFortnite>
+
+export const jogosVinculados = v.object({
+  pubg: talvez(contaPubg),
+  fortnite: talvez(contaFortnite),
+  /** The ways of linking that the service has switched on. */
+  ligados: talvez(v.object({ pubg: marca, epic: marca })),
+})
+/** The user's own accounts. */
+export type JogosVinculados = v.InferOutput<typeof jogosVinculados>

@@ -1,6 +1,7 @@
 // What games have told of the people of the example.
 import { MIDIA_DO_VALORANT } from '../../../comum/enderecos.ts'
-import type { JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
+import type { Valorant } from '../../../comum/tipos/ranques.ts'
+import type { RegistrosDeJogo } from '../jogos/registros.ts'
 
 const MINUTO_MS = 60_000
 
@@ -61,8 +62,9 @@ const QUEDAS = [
   [23, 'Taego', 0, 64, 3000],
 ] as const
 
-export const OUTROS_JOGOS: JogosPerfil = {
+export const OUTROS_JOGOS: RegistrosDeJogo = {
   pubg: {
+    verificado: true,
     apelido: 'BiaNaZona',
     ranque: { tier: 'Diamond', sub: 3, modo: 'Squad FPP', pontos: 3214, partidas: 74, kda: 3.1, dano: 342 },
     partidas: QUEDAS.map(([colocacao, mapa, abates, dano, haMinutos]) => ({
@@ -79,9 +81,10 @@ export const OUTROS_JOGOS: JogosPerfil = {
     })),
   },
   fortnite: {
+    verificado: true,
     apelido: 'bia.constrói',
     stats: {
-      geral: { vitorias: 118, kd: 2.4, taxaVitoria: 9.2, partidas: 1283, abates: 2796, horas: 310 },
+      geral: { vitorias: 118, kd: 2.4, taxaVitoria: 9.2, partidas: 1283, abates: 2796, horas: 310, top10: 402 },
       nivelPasse: 87,
     },
   },

@@ -1,9 +1,13 @@
 import { Hono } from 'hono'
-import type { Elo, JogosPerfil } from '../../../comum/tipos/ranques.ts'
+import * as v from 'valibot'
+import type { Elo, JogosVinculados } from '../../../comum/tipos/ranques.ts'
+import { perfilValorant } from '../../../comum/tipos/valorant.ts'
 import type { Pecas } from '../pecas.ts'
-import { Recusa } from '../recusa.ts'
+import { corpo, Recusa } from '../recusa.ts'
+import { jogosAVista } from './registros.ts'
+import { sincronizarValorant, statusValorant } from './valorant.ts'
 
-/** The game records of the people whom one knows. */
+/** One's own game records, and those of the people whom one knows. */
 export function rotasDosJogos({ banco, sessoes, jogos }: Pecas) {
   return new Hono()
     .get('/riot/elos', (c) => {
@@ -20,7 +24,16 @@ export function rotasDosJogos({ banco, sessoes, jogos }: Pecas) {
       if (!banco.um('SELECT 1 FROM conhece WHERE conta = ? AND outra = ?', eu, outra)) {
         throw new Recusa(404, 'Não achei essa pessoa.')
       }
-      const { pubg, fortnite, robrun } = jogos.ler(outra)
-      return c.json({ pubg, fortnite, robrun } satisfies JogosPerfil)
+      return c.json(jogosAVista(jogos.ler(outra)))
+    })
+    .get('/jogos/minhas', (c) => {
+      const { pubg, fortnite } = jogos.ler(sessoes.quem(c).conta.id)
+      return c.json({ pubg, fortnite, ligados: { pubg: true, epic: true } } satisfies JogosVinculados)
+    })
+    .post('/riot/valorant/sincronizar', async (c) => {
+      const eu = sessoes.quem(c).conta.id
+      const { perfil } = await corpo(c, v.strictObject({ perfil: v.optional(perfilValorant) }))
+      if (perfil) sincronizarValorant(jogos, eu, perfil)
+      return c.json(statusValorant(jogos, eu))
     })
 }

@@ -1,5 +1,5 @@
 import type { AoVivo, PresenceUser, SeloDePerfil } from '../../../comum/tipos/pessoa.ts'
-import type { Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
+import type { ContaFortnite, ContaPubg, Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
 import type { Banco } from '../banco.ts'
 
 /** A place on a region's or a site's leaderboard, for those who have one. */
@@ -17,6 +17,9 @@ export interface ContaLeetify {
   limitada?: boolean
 }
 
+/** What Steam tells of an account's games; `horasRecentes` are those of the last two weeks. */
+export type Biblioteca = 'privada' | { appid: number; horas: number; horasRecentes: number; ultimaVez?: number }[]
+
 interface Registros extends JogosPerfil, Pick<PresenceUser, 'steamName' | 'riotId' | 'twitch' | 'youtubeCanal'> {
   elo: Elo
   /** Counter-Strike's Premier rating. */
@@ -26,6 +29,9 @@ interface Registros extends JogosPerfil, Pick<PresenceUser, 'steamName' | 'riotI
   gc: { nivel: number; apelido?: string } & Colocado
   valorant: Valorant & Colocado
   aoVivo: AoVivo
+  pubg: ContaPubg
+  fortnite: ContaFortnite
+  biblioteca: Biblioteca
 }
 
 /** All that linked accounts have told of somebody. */
@@ -61,9 +67,17 @@ export function selosDeRanque({ rating, faceit, gc, elo }: RegistrosDeJogo): Sel
   return selos
 }
 
+/** The games that others may see: an account that isn't proven is none. */
+export const jogosAVista = ({ pubg, fortnite, robrun }: RegistrosDeJogo): JogosPerfil => ({
+  pubg: pubg?.verificado ? pubg : undefined,
+  fortnite: fortnite?.verificado ? fortnite : undefined,
+  robrun,
+})
+
 /** The part of the records that travels with presence. */
 export function jogosNaPresenca(registros: RegistrosDeJogo): Partial<PresenceUser> {
-  const { steamName, riotId, valorant, twitch, youtubeCanal, aoVivo, pubg, fortnite, robrun } = registros
+  const { steamName, riotId, valorant, twitch, youtubeCanal, aoVivo } = registros
+  const { pubg, fortnite, robrun } = jogosAVista(registros)
   const contasJogo = (pubg ?? fortnite ?? robrun) && {
     pubg: Boolean(pubg),
     fortnite: Boolean(fortnite),

@@ -1,6 +1,7 @@
 // The one connection to the League client that presence, champion select, imports and auto-accept share.
+
+import { pedirLocal, type Resultado } from '../local.ts'
 import { acharPeloProcesso, type Credenciais, lerLockfile } from './credenciais.ts'
-import { pedirLocal, type Resultado } from './local.ts'
 
 const ENTRE_VARREDURAS_MS = 30_000
 const PRAZO_DE_LEITURA_MS = 2500

@@ -7,10 +7,14 @@ import {
 import type { Analise, GrupoLol, PerfilDeCarreiraLol, RespostaDoHistorico } from '../../../../comum/lol/carreira.ts'
 import type { EloDoColega, Forma } from '../../../../comum/lol/jogadores.ts'
 import type { Build, ChancesDeRota, Tabela } from '../../../../comum/lol/patch.ts'
+import { type DadosDeAtividade, dadosDeAtividade } from '../../../../comum/tipos/atividade.ts'
 import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
+import { type LojaDoFortnite, lojaDoFortnite } from '../../../../comum/tipos/fortnite.ts'
 import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import { type Elo, elo, type JogosPerfil, jogosPerfil } from '../../../../comum/tipos/ranques.ts'
 import { consulta, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
+
+const LOJA_FECHADA = 'A loja do Fortnite não abriu agora.'
 
 const campo =
   <R>(nome: string, reserva: R) =>
@@ -40,8 +44,13 @@ export const jogos = {
     'Não consegui carregar os jogos dessa pessoa.',
     { espera: 10_000, ler: (resposta) => limpar(jogosPerfil, resposta) ?? {} },
   ),
-  lojaFortnite: texto<[], { secoes: Resposta[] }>('GET /jogos/fortnite/loja', 'A loja do Fortnite não abriu agora.', {
+  lojaFortnite: texto<[], LojaDoFortnite>('GET /jogos/fortnite/loja', LOJA_FECHADA, {
     espera: 20_000,
+    ler(resposta) {
+      const loja = limpar(lojaDoFortnite, resposta)
+      if (!loja) throw new Error(LOJA_FECHADA)
+      return loja
+    },
   }),
   robrunPainel: texto<[]>('GET /jogos/robrun/painel', 'Não consegui carregar os seus dados do ROB RUN.', {
     fresco: true,
@@ -52,7 +61,9 @@ export const jogos = {
     'Não consegui atualizar o contador do ROB RUN.',
     { corpo: (acao = {}) => acao, espera: 15_000 },
   ),
-  atividade: macia<[], Resposta | null>(['GET', () => consulta('/atividade', hoje())], null),
+  atividade: macia<[], DadosDeAtividade | null>(['GET', () => consulta('/atividade', hoje())], null, {
+    ler: (resposta) => limpar(dadosDeAtividade, resposta),
+  }),
 
   riotElos: macia<[], Elos>('GET /riot/elos', {}, { ler: lerElos }),
   lolPerfil: texto<[], PerfilDeCarreiraLol>('GET /lol/perfil', 'Não consegui montar o seu perfil agora.', {

@@ -1,3 +1,6 @@
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
+import { type JogosVinculados, jogosVinculados } from '../../../../comum/tipos/ranques.ts'
+import type { PerfilValorant, StatusValorant } from '../../../../comum/tipos/valorant.ts'
 import { calada, FalhaDaApi, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
 
 const DEZ_S = 10_000
@@ -76,7 +79,7 @@ export const ligacoes = {
     'Não consegui vincular o VALORANT.',
     { corpo: (riotId, extra) => ({ riotId, ...extra }), espera: 15_000 },
   ),
-  valorantSincronizar: texto<[perfil?: Resposta]>(
+  valorantSincronizar: texto<[perfil?: PerfilValorant], StatusValorant>(
     'POST /riot/valorant/sincronizar',
     'Não consegui sincronizar os dados de VALORANT.',
     { corpo: (perfil) => ({ perfil }), espera: 15_000 },
@@ -96,9 +99,10 @@ export const ligacoes = {
     { pubg: false, fortniteStats: false },
     { espera: 8000 },
   ),
-  jogosMinhas: fixo<[]>('GET /jogos/minhas', 'Não consegui ver as suas contas de jogo.', {
+  jogosMinhas: fixo<[], JogosVinculados>('GET /jogos/minhas', 'Não consegui ver as suas contas de jogo.', {
     fresco: true,
     espera: DEZ_S,
+    ler: (resposta) => limpar(jogosVinculados, resposta) ?? {},
   }),
   vincularJogo: texto<[jogo: 'pubg', nome: string]>(
     ['POST', (jogo) => rota`/jogos/${jogo}/vincular`],

@@ -1,5 +1,5 @@
-import type { Registro } from '../../../../comum/tipos/configuracao.ts'
 import type { ServidorRoblox } from '../../../../comum/tipos/jogos.ts'
+import type { PerfilValorant } from '../../../../comum/tipos/valorant.ts'
 import { murelApp } from '../../ponte.ts'
 
 /** The game that the user plays now. */
@@ -14,7 +14,7 @@ export const SEM_JOGO: Atividade = { jogo: null, jogoId: null, roblox: null }
 const ENTRE_SINCRONIAS_MS = 10 * 60_000
 
 /** Looks for the running game, the likeliest first. Never fails: a reader that does counts as no game. */
-export function criarDetector(valorantSincronizar: (perfil: Registro) => Promise<unknown>) {
+export function criarDetector(valorantSincronizar: (perfil: PerfilValorant) => Promise<unknown>) {
   let ultimaSincronia = 0
   let ultima = SEM_JOGO
 

@@ -1,7 +1,7 @@
 import { Agent, request } from 'node:https'
 import { text } from 'node:stream/consumers'
 
-/** The client and the game sign their own certificates. Only this agent, which never leaves the machine, takes them. */
+/** Riot's clients and League itself sign their own certificates. Only this agent, which never leaves the machine, takes them. */
 const agente = new Agent({ keepAlive: true, rejectUnauthorized: false })
 
 interface Pedido {
@@ -32,7 +32,7 @@ function lerJson<T>(texto: string): T | null {
   }
 }
 
-/** One request to a program of the game on this machine. Never fails. */
+/** One request to one of those programs on this machine. Never fails. */
 export function pedirLocal<T>({ porta, caminho, prazoMs, metodo, auth, corpo }: Pedido): Promise<Resultado<T>> {
   return new Promise<Resultado<T>>((pronto, falhou) => {
     const destino = { host: '127.0.0.1', port: porta, path: caminho, method: metodo, auth, agent: agente }

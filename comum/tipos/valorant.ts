@@ -1,0 +1,59 @@
+// A Valorant profile on its way from the Riot Client to the service.
+import * as v from 'valibot'
+import type { Valorant } from './ranques.ts'
+
+const textoOuNada = v.nullable(v.string())
+const numeroOuNada = v.nullable(v.number())
+
+const partida = v.strictObject({
+  id: v.string(),
+  quando: v.number(),
+  fila: v.string(),
+  agenteUuid: textoOuNada,
+  agente: v.string(),
+  funcao: textoOuNada,
+  agenteIcone: textoOuNada,
+  mapaUrl: textoOuNada,
+  mapa: v.string(),
+  mapaIcone: textoOuNada,
+  vitoria: v.boolean(),
+  empate: v.boolean(),
+  /** Rounds won and lost: "13–11". */
+  placar: v.string(),
+  abates: v.number(),
+  mortes: v.number(),
+  assistencias: v.number(),
+  /** Score and damage per round, and the percent of hits that were to the head. */
+  acs: numeroOuNada,
+  adr: numeroOuNada,
+  hs: numeroOuNada,
+  rrMudanca: numeroOuNada,
+})
+export type PartidaValorantLocal = v.InferOutput<typeof partida>
+
+export const perfilValorant = v.strictObject({
+  puuid: v.string(),
+  riotId: v.string(),
+  regiao: v.string(),
+  nivel: numeroOuNada,
+  cardUuid: textoOuNada,
+  /** Riot's number of the tier: 3 is Iron 1, and 27 Radiant. */
+  numero: numeroOuNada,
+  rr: v.number(),
+  pico: v.nullable(v.strictObject({ numero: v.number() })),
+  /** Newest first. */
+  partidas: v.array(partida),
+  atualizadoEm: v.number(),
+})
+export type PerfilValorant = v.InferOutput<typeof perfilValorant>
+
+/** `motivo` is for the user; a reading that failed unexpectedly has none. */
+export type PerfilValorantLocal = { disponivel: true; perfil: PerfilValorant } | { disponivel: false; motivo?: string }
+
+export interface StatusValorant {
+  enabled: boolean
+  linked: boolean
+  riotId?: string | null
+  valorant?: Valorant | null
+  sugeridoRiotId?: string | null
+}
