@@ -14,6 +14,7 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#0d0a1a', '#5a3fa0', '#e6d9ff'], entrada: 'direita', particula: 'faisca', assinatura: 'holo' },
     letras: { estilo: 'subir', cor: '#e6d9ff', em: 0.3 },
+    carregar: async () => (await import('./prismaHolografico.ts')).prismaHolografico,
   }),
   definirEfeito({
     id: 'ouro-liquido',
@@ -26,6 +27,7 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#1a1204', '#8a5a12', '#ffd36b'], entrada: 'baixo', particula: null, assinatura: 'ouro' },
     letras: { estilo: 'acender', cor: '#ffd36b', em: 0.7 },
+    carregar: async () => (await import('./ouroLiquido/index.ts')).ouroLiquido,
   }),
   definirEfeito({
     id: 'constelacao-viva',
@@ -44,6 +46,7 @@ export const MATERIAL = [
       assinatura: 'constelacao',
     },
     letras: { estilo: 'acender', cor: '#dfe6ff', em: 0.6 },
+    carregar: async () => (await import('./constelacaoViva/index.ts')).constelacaoViva,
   }),
   definirEfeito({
     id: 'geada-polar',
@@ -56,6 +59,7 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#06121f', '#2f6fa8', '#d8f1ff'], entrada: 'centro', particula: 'poeira', assinatura: 'geada' },
     letras: { estilo: 'acender', cor: '#d8f1ff', em: 0.4 },
+    carregar: async () => (await import('./geadaPolar/index.ts')).geadaPolar,
   }),
   definirEfeito({
     id: 'tinta-abissal',
@@ -69,6 +73,7 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#02040c', '#0b3a5a', '#40e0ff'], entrada: 'centro', particula: null, assinatura: 'tinta' },
     letras: { estilo: 'subir', cor: '#40e0ff', em: 0.45 },
+    carregar: async () => (await import('./tintaAbissal/index.ts')).tintaAbissal,
   }),
   definirEfeito({
     id: 'liga-azul',
@@ -80,6 +85,7 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#0b0f1a', '#2e47c7', '#80bdea'], entrada: 'direita', particula: null, assinatura: 'tempera' },
     letras: { estilo: 'acender', cor: '#80bdea', em: 0.5 },
+    carregar: async () => (await import('./ligaAzul.ts')).ligaAzul,
   }),
   definirEfeito({
     id: 'fliperama-noturno',
@@ -93,6 +99,7 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#0c0214', '#6b1a7a', '#ff2ea6'], entrada: 'direita', particula: 'faisca', assinatura: 'neon' },
     letras: { estilo: 'embaralhar', cor: '#ff2ea6', em: 0.5 },
+    carregar: async () => (await import('./fliperamaNoturno/index.ts')).fliperamaNoturno,
   }),
   definirEfeito({
     id: 'matiz-em-fases',
@@ -105,5 +112,6 @@ export const MATERIAL = [
     custo: { contextos: 1 },
     lista: { cores: ['#07102a', '#3b4fd6', '#7af0d2'], entrada: 'direita', particula: null, assinatura: 'matiz' },
     letras: { estilo: 'subir', cor: '#7af0d2', em: 0.3 },
+    carregar: async () => (await import('./matizEmFases.ts')).matizEmFases,
   }),
 ]

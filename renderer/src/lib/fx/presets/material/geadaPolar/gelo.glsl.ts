@@ -1,0 +1,76 @@
+import { KIT_GLSL } from '../kit.glsl.ts'
+
+export const GELO = /* glsl */ `
+uniform float uGeada;
+uniform float uGeadaB;
+uniform float uEstalo;
+uniform vec3 uGelo;
+uniform vec3 uFundo;
+${KIT_GLSL}
+
+// How near a corner of this box, from 0 to 1; the sides count for a little.
+float naQuina(vec2 p, vec4 area, float recuo, float alcance) {
+  vec2 meio = 0.5 * area.zw;
+  return degrau(alcance, 0.0, length(max(abs(p - area.xy - meio) - meio + recuo, 0.0)));
+}
+
+// Frost gathers on a block's corners and along its top; speech drives it back.
+float geadaNoBloco(vec2 p) {
+  int qual;
+  float d = blocoPerto(p, qual);
+  if (d < -5.0 || d > 31.0) return 0.0;
+  vec4 bloco = uBlocos[qual];
+  float quina = naQuina(p, bloco, 18.0, 30.0) * (0.45 + hash12(0.37 * bloco.xy + 9.0 * uSemente));
+  float topo = degrau(6.0, 0.0, abs(p.y - bloco.y)) * step(bloco.x, p.x) * step(p.x, bloco.x + bloco.z);
+  float alcance = uGeadaB * (0.4 + 2.2 * topo + 13.0 * quina) * (1.0 - 0.35 * uFala);
+  alcance *= 0.6 + 0.8 * ruido(0.09 * p + 5.0 * uSemente);
+  return degrau(alcance + 0.5, 0.3 * alcance, abs(d)) * degrau(-5.0, -1.0, d);
+}
+
+float geadaNaBorda(vec2 p, vec2 q, float d) {
+  float quina = naQuina(p, vec4(0.0, 0.0, uCard), 60.0, 70.0);
+  float frio = 1.0 - 0.3 * uFala + 0.1 * uMudo;
+  if (d >= uGeada * (32.0 + 26.0 * quina) * frio || uGeada <= 0.0) return 0.0;
+  float alcance = uGeada * (14.0 + 26.0 * quina + 18.0 * fbm(0.6 * q)) * frio;
+  return degrau(alcance, 0.35 * alcance, d);
+}
+
+float agulhas(vec2 q, float noBloco) {
+  float cristal = 0.85 * degrau(0.55, 0.92, cristas(q)) + 0.4 * degrau(0.62, 0.95, cristas(3.1 * q + 5.0));
+  if (noBloco <= 0.0) return cristal;
+  return mix(cristal, max(cristal, degrau(0.5, 0.85, cristas(2.2 * q + 3.0))), noBloco);
+}
+
+void main() {
+  fragColor = vec4(0.0);
+  vec2 p = cartao();
+  float livre = noCartao(p);
+  if (livre < NADA) return;
+  float d = dentroDaBorda(p);
+  float noBloco = geadaNoBloco(p);
+  if (d > 72.0 && p.y > uCapa + 4.0 && noBloco < NADA) return;
+
+  vec2 q = 0.045 * p + 17.0 * uSemente;
+  float capa = soCapa(p);
+  float geada = max(geadaNaBorda(p, q, d), noBloco);
+  if (capa > 0.0) geada = max(geada, 0.8 * capa * uGeada * (0.35 + 0.65 * degrau(0.35, 0.8, fbm(0.5 * q + 0.01 * uTime))));
+
+  // The pointer melts a hole, with a wet ring round it.
+  float ateAMao = distance(p, uMouse);
+  float molhado = sino((ateAMao - 30.0) / 7.0) * uHover;
+  geada *= 1.0 - 0.85 * degrau(46.0, 14.0, ateAMao) * uHover;
+  if (geada + molhado < NADA) return;
+
+  float cristal = agulhas(q, noBloco);
+  float faisca = pow(max(hash12(floor(0.5 * p)), 0.0), 30.0) * (0.5 + 0.5 * sin(4.0 * uTime + p.x));
+  // A crack of light runs through the needles, from the bottom left corner.
+  float ateOEstalo = abs(distance(p, vec2(0.0, uCard.y)) / length(uCard) - 1.2 * uEstalo);
+  float estalo = degrau(0.03, 0.0, ateOEstalo) * cristal * step(0.001, uEstalo);
+  vec3 cor = mix(0.5 * uFundo + 0.3 * uGelo, vec3(0.97, 0.99, 1.0), 0.35 + 0.65 * cristal);
+  cor += uGelo * (1.5 * faisca + 1.6 * estalo) + 0.5 * vec3(0.8, 0.92, 1.0) * molhado;
+
+  float a = livre * min(geada * (0.14 + 0.8 * cristal) + 0.25 * molhado * uGeada, 1.0) * uIntensidade;
+  // Only a veil over the card's text.
+  float corpo = (1.0 - capa) * degrau(12.0, 30.0, d) * (1.0 - noBloco);
+  fragColor = vec4(cor, 1.0) * a * (1.0 - 0.75 * corpo);
+}`

@@ -1,0 +1,140 @@
+// Drops swell under the panels, let go, and splash on what lies below.
+import { type Contato, fisica, PX, type Soltar } from '../../../fisica.ts'
+import {
+  blocosDe,
+  clamp01,
+  comParadas,
+  degradeLinear,
+  elipse,
+  encher,
+  opacidade,
+  type Ponto,
+  pick,
+  rnd,
+  sorteioDoBloco,
+  viver,
+} from '../../../kit/index.ts'
+import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
+import { css } from '../kit.ts'
+import { type Liga, ligaDe, type P } from './ligas.ts'
+
+interface Pingo {
+  tipo: 'gota' | 'respingo'
+}
+
+interface Pendurada {
+  x: number
+  /** The edge that it hangs from. */
+  y: number
+  fio: number
+  /** The thread's length when it lets go. */
+  solta: number
+  r: number
+}
+
+const MAIS_PENDURADAS = 3
+const RESPINGA_PX_S = 140
+const GOTA = {
+  tipo: 'gota',
+  vy: 30,
+  densidade: 4,
+  quica: 0.08,
+  atrito: 0.08,
+  amortece: 0.1,
+  dura: 5,
+  derrete: 2,
+} as const
+const RESPINGO = { tipo: 'respingo', densidade: 2, quica: 0.1, dura: 0.9, derrete: 3 } as const
+
+/** Under the card, or under one of the blocks that drip for this person. */
+function novaPendurada(f: QuadroFx): Pendurada {
+  const sobOsBlocos = blocosDe(f, ['painel', 'botao'])
+    .filter((bloco) => bloco.w > 50 && sorteioDoBloco(f, bloco, 3) < 0.6)
+    .map(({ x, y, w, h, r }): Ponto => [x + rnd(r + 3, w - r - 3), y + h])
+  const [x, y] = pick<Ponto>([[rnd(20, f.geo.w - 20), f.geo.h], ...sobOsBlocos])
+  return { x, y, fio: 0, solta: rnd(8, 15), r: rnd(4, 5.6) }
+}
+
+function respingar({ corpo: gota, v }: Contato<Pingo>, _f: QuadroFx, soltar: Soltar<Pingo>) {
+  if (gota.tipo !== 'gota' || v < RESPINGA_PX_S) return
+  for (let faltam = Math.min(4, 1 + Math.floor(v / 220)); faltam > 0; faltam--) {
+    const [x, y] = [gota.x + rnd(-2, 2), gota.y - gota.r]
+    soltar({ ...RESPINGO, x, y, vx: rnd(-80, 80), vy: rnd(-150, -70), r: rnd(0.9, 1.5) })
+  }
+  // What is left of it slides off the block.
+  gota.corpo.setLinearVelocity({ x: pick([-1, 1]) * rnd(1.2, 2.4), y: 0 })
+  gota.r *= 0.85
+}
+
+/** The paints of a drop of radius 1 and of a thread, both at the origin. */
+const tintasDe = (ctx: Ctx, { base, sombra, luz }: Liga) => ({
+  gota: comParadas(ctx.createRadialGradient(-0.35, -0.4, 0.04, 0, 0, 1.2), [
+    [0, css(luz)],
+    [0.35, css(base)],
+    [1, css(sombra)],
+  ]),
+  fio: degradeLinear(ctx, [-1.5, 0], [1.5, 0], [0, css(sombra)], [0.5, css(base)], [1, css(sombra)]),
+})
+
+function desenharGota(ctx: Ctx, tinta: CanvasGradient, x: number, y: number, r: number, estica = 1) {
+  ctx.save()
+  ctx.transform(r / Math.sqrt(estica), 0, 0, r * estica, x, y)
+  elipse(ctx, tinta, 0, 0, 1)
+  ctx.restore()
+}
+
+/** It flares where it leaves the edge. */
+function desenharFio(ctx: Ctx, tinta: CanvasGradient, { x, y, fio }: Pendurada) {
+  ctx.translate(x, y)
+  ctx.beginPath()
+  ctx.moveTo(-3.2, -0.5)
+  ctx.quadraticCurveTo(-0.8, 3, -0.9, fio)
+  ctx.lineTo(0.9, fio)
+  ctx.quadraticCurveTo(0.8, 3, 3.2, -0.5)
+  encher(ctx, tinta)
+  ctx.translate(-x, -y)
+}
+
+export function gotasComFisica(): Cena<P> {
+  const penduradas: Pendurada[] = []
+  let falta = 0.9
+  let tintas: ReturnType<typeof tintasDe> | undefined
+
+  return fisica<P, Pingo>({
+    gravidade: 1100,
+    max: 28,
+    mouse: 0,
+    limiarBater: 180,
+    colide: ['painel', 'botao', 'chip', 'avatar'],
+    aoBater: respingar,
+    nascer(f, soltar) {
+      if (f.p.ouro < 0.95) return
+      falta -= f.dt
+      if (falta <= 0 && penduradas.length < MAIS_PENDURADAS) {
+        falta = rnd(1.1, 2.6)
+        penduradas.push(novaPendurada(f))
+      }
+      viver(penduradas, (gota) => {
+        const { x, y, solta, r } = gota
+        gota.fio += f.dt * (4 + 0.7 * gota.fio)
+        if (gota.fio >= solta) soltar({ ...GOTA, x, y: y + solta + r, r })
+        return gota.fio < solta
+      })
+    },
+    desenhar(ctx, corpos, f) {
+      tintas ??= tintasDe(ctx, ligaDe(f))
+      opacidade(ctx, f.p.intensidade)
+      for (const gota of penduradas) {
+        const { x, y, fio, solta, r } = gota
+        const madura = fio / solta
+        desenharFio(ctx, tintas.fio, gota)
+        desenharGota(ctx, tintas.gota, x, y + fio + 0.9 * r * madura, r * (0.5 + 0.5 * madura))
+      }
+      for (const { x, y, r, vida, corpo } of corpos) {
+        const queda = Math.abs(corpo.getLinearVelocity().y) * PX
+        opacidade(ctx, clamp01(vida) * f.p.intensidade)
+        desenharGota(ctx, tintas.gota, x, y, r, 1 + Math.min(0.6, queda / 900))
+      }
+    },
+  })
+}
