@@ -1,6 +1,6 @@
 // What a scene carries from one step to the next.
 import type { QuadroFx } from '../tipos.ts'
-import type { Ponto } from './numeros.ts'
+import { type Ponto, viver } from './numeros.ts'
 
 /** Speech, of which a muted owner has none. */
 export const falaDe = ({ p }: QuadroFx): number => p.fala * (1 - p.mudo)
@@ -43,4 +43,18 @@ export function criarVelocimetro(): (f: QuadroFx) => Ponto | null {
     amostra = mouse.dentro ? [mouse.x, mouse.y] : null
     return antes && amostra && dt > 0 ? [(mouse.x - antes[0]) / dt, (mouse.y - antes[1]) / dt] : null
   }
+}
+
+/** Something that lasts `dura` seconds, of which it has lived `vida`. */
+export interface Passageiro {
+  vida: number
+  dura: number
+}
+
+/** Ages a list, newest first, drops what has had its time, and visits the rest with the part `k` of it that is gone. */
+export function envelhecer<T extends Passageiro>(lista: T[], dt: number, visitar: (item: T, k: number) => void): void {
+  viver(lista, (item) => {
+    item.vida += dt
+    return item.vida <= item.dura && visitar(item, item.vida / item.dura)
+  })
 }

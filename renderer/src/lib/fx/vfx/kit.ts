@@ -1,7 +1,7 @@
 // What particle scenes are made of. It loads no library: each comes with the `ContextoVfx`.
 import type { Behavior, BurstParameters, EmitterShape, ParticleSystem } from 'three.quarks'
 import type { Rgb } from '../kit/cores.ts'
-import { type Intervalo, TAU } from '../kit/numeros.ts'
+import { clamp01, type Intervalo, TAU } from '../kit/numeros.ts'
 import type { ContextoVfx } from './contexto.ts'
 import type { Textura } from './texturas.ts'
 
@@ -90,6 +90,25 @@ export function sprite(vfx: ContextoVfx, textura: Textura, cor: Rgb = [1, 1, 1])
   return plano
 }
 
+interface Pose {
+  x: number
+  y: number
+  /** Its width, and its height too unless `altura` is told. */
+  tam: number
+  altura?: number
+  giro?: number
+  alfa: number
+}
+
+/** Shows a `sprite`; one that can't be seen isn't drawn. */
+export function colocar(plano: ReturnType<typeof sprite>, { x, y, tam, altura = tam, giro = 0, alfa }: Pose): void {
+  plano.position.set(x, y, 0)
+  plano.scale.set(tam, altura, 1)
+  plano.rotation.z = giro
+  plano.material.opacity = clamp01(alfa)
+  plano.visible = alfa > 0.003
+}
+
 /** Fades in, then out. */
 export function surgeSome(vfx: Libs, pico = 1): Behavior {
   const cor = v3(vfx, 1, 1, 1)
@@ -119,7 +138,14 @@ export const gira = (vfx: Libs, v: number): Behavior => new vfx.quarks.RotationO
 /** Round the emitter, clockwise on the screen, in rad/s; for `local` systems. */
 export const orbita = (vfx: Libs, v: number): Behavior => new vfx.quarks.OrbitOverLife(valor(vfx, v), v3(vfx, 0, 0, 1))
 
-const retangular = ({ quarks }: Libs) => new quarks.RectangleEmitter({ width: 1, height: 1 })
+export const deriva = (vfx: Libs, frequencia: number, alcance: number): Behavior =>
+  new vfx.quarks.Noise(valor(vfx, frequencia), valor(vfx, alcance))
+
+export const retangular = ({ quarks }: Libs): EmitterShape => new quarks.RectangleEmitter({ width: 1, height: 1 })
+
+/** Births in the outer part `espessura` of a disc. */
+export const circular = ({ quarks }: Libs, espessura: number): EmitterShape =>
+  new quarks.CircleEmitter({ radius: 1, thickness: espessura })
 
 interface Nevoa extends Partial<Pick<OpcoesParticulas, 'textura' | 'tamanho' | 'vida'>> {
   forca?: number
@@ -148,12 +174,23 @@ export const brasas = (vfx: ContextoVfx, cor: Luz, forca = 14): ParticleSystem =
     tamanho: [2.5, 6.5],
     cor,
     forma: retangular(vfx),
-    comportamentos: [surgeSome(vfx), new vfx.quarks.Noise(valor(vfx, 0.5), valor(vfx, 14)), sobe(vfx, forca)],
+    comportamentos: [surgeSome(vfx), deriva(vfx, 0.5, 14), sobe(vfx, forca)],
   })
 
 /** How many are born in a second. */
 export function taxa({ emissionOverTime }: ParticleSystem, n: number): void {
   Object.assign(emissionOverTime, { value: Math.max(0, n) })
+}
+
+/** So many more are born in this step, all at once. */
+export function rajada({ emissionState }: ParticleSystem, n: number): void {
+  emissionState.waitEmiting += n
+}
+
+/** Where a circular emitter's centre lies, and its radius. */
+export function roda({ emitter, emitterShape }: ParticleSystem, x: number, y: number, raio: number): void {
+  emitter.position.set(x, y, 0)
+  Object.assign(emitterShape, { radius: raio })
 }
 
 /** Where a rectangular emitter's centre lies, and its size. */
