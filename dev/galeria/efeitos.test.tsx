@@ -1,9 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import filme from '../../renderer/src/assets/scene.mp4'
-import { EfeitoEmVideo } from '../../renderer/src/components/perfil/efeito/EfeitoEmVideo.tsx'
 import { EfeitoMotor, type PropsDoMotor } from '../../renderer/src/components/perfil/efeito/EfeitoMotor.tsx'
+import { EfeitoPerfil } from '../../renderer/src/components/perfil/efeito/EfeitoPerfil.tsx'
 import { publicarAmbiente } from '../../renderer/src/lib/fx/ambiente.ts'
 import { criarPintura } from '../../renderer/src/lib/fx/hover/pintura.ts'
 import { informarOrcamento } from '../../renderer/src/lib/fx/orcamento.ts'
@@ -71,10 +70,9 @@ test('the popup and what spills round it tilt as one', async () => {
 })
 
 test('films rest on a telling frame without the focus, and are pictures in reduced motion', async () => {
-  const video = { fundo: filme, topo: filme, moldura: filme, brilhos: filme, parado: DONA.avatar ?? '' }
   const filmes = () => [...document.querySelectorAll('video')].map(({ paused, currentTime }) => paused && currentTime)
   informarOrcamento({ naFrente: false })
-  await render(<EfeitoEmVideo id="filme" video={video} pausado={false} />)
+  await render(<EfeitoPerfil efeito="rengar" />)
   expect(filmes()).toEqual([2, 2, 2, 2])
   informarOrcamento({ naFrente: true })
   await expect.poll(filmes).toEqual([false, false, false, false])
