@@ -24,8 +24,10 @@ import { registrarDeteccao } from './jogos/deteccao/pedidos.ts'
 import { instalarImagensLol } from './jogos/lol/imagens.ts'
 import { ajustarAceiteAutomatico, registrarLol } from './jogos/lol/pedidos.ts'
 import { registrarRoblox } from './jogos/roblox/pedidos.ts'
+import { registrarRobrunAuto } from './jogos/robrun/pedidos.ts'
 import { registrarValorant } from './jogos/valorant/pedidos.ts'
 import { ligarPainelLol, registrarPainelLol } from './painelLol/pedidos.ts'
+import { ligarPainelRobrun, registrarPainelRobrun } from './painelRobrun/pedidos.ts'
 import { programaSaindo } from './paradas.ts'
 import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
@@ -63,6 +65,8 @@ function registrarPonte() {
   registrarCs2()
   registrarLol()
   registrarPainelLol()
+  registrarPainelRobrun()
+  registrarRobrunAuto()
   registrarDeteccao()
   registrarRoblox()
   registrarValorant()
@@ -100,6 +104,7 @@ async function abrir() {
   createWindow()
   // 6. Panels over games.
   ligarPainelLol()
+  ligarPainelRobrun()
   // 7. Newer versions, found while the program runs.
   checagemDeFundo().catch((erro: Error) => console.error('[update] check falhou:', erro.message))
   // 8. Automatic match acceptance.

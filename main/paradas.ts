@@ -1,6 +1,7 @@
 type Parada = () => unknown
 
 const aoSair: Parada[] = []
+const aoFecharAJanela: Parada[] = []
 const aoPerderAPagina: Parada[] = []
 
 /** One stop that fails keeps no other from running. */
@@ -19,6 +20,12 @@ export function pararAoSair(parar: Parada): void {
   aoSair.push(parar)
 }
 
+/** For what lives as long as the main window. Also runs at quit, so maybe twice. */
+export function pararComAJanela(parar: Parada): void {
+  aoFecharAJanela.push(parar)
+  pararAoSair(parar)
+}
+
 /** For what the main page starts and, once crashed or closed, can't end any more. Also runs at quit, so maybe twice. */
 export function pararComAPagina(parar: Parada): void {
   aoPerderAPagina.push(parar)
@@ -26,4 +33,5 @@ export function pararComAPagina(parar: Parada): void {
 }
 
 export const programaSaindo = (): void => pararTodas(aoSair)
+export const janelaFechada = (): void => pararTodas([...aoPerderAPagina, ...aoFecharAJanela])
 export const paginaPerdida = (): void => pararTodas(aoPerderAPagina)

@@ -64,7 +64,7 @@ test('the gate refuses a frame inside the main page, even one that reached the t
   expect(await pagina.evaluate(() => window.murelApp.loadConfig())).not.toHaveProperty('tema')
 })
 
-test('a request that nothing answers yet fails in plain words, and a malformed one changes nothing', async () => {
+test('a malformed request fails in plain words, and changes nothing', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   // The page brings a new record up to date first.
@@ -77,14 +77,12 @@ test('a request that nothing answers yet fails in plain words, and a malformed o
         (erro: Error) => erro.message,
       )
     return Promise.all([
-      falha(window.murelApp.robrunAuto.estado()),
       falha(window.murelApp.saveConfig('tudo' as never)),
       falha(window.murelApp.saveConfig([] as never)),
       falha(window.murelApp.salvarFundo('x' as never)),
     ])
   })
   expect(falhas.map((texto) => texto.replace(/^.*': Error: /, ''))).toEqual([
-    'Esta versão do Murel não responde a "robrun-auto:estado".',
     'Configuração inválida.',
     'Configuração inválida.',
     'Imagem inválida.',

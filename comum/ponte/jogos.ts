@@ -3,7 +3,9 @@ import type { StatusCs2AoVivo } from '../cs2/aoVivo.ts'
 import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol } from '../lol/cliente.ts'
 import type { EstadoPainelLol, LayoutPainelLol, MudancaDeLayout, PrefsPainelLol } from '../lol/painel.ts'
 import type { PartidaLolAoVivo } from '../lol/partida.ts'
-import type { Registro } from '../tipos/configuracao.ts'
+import type { AcaoRobrun, RegistroRobrun } from '../robrun/contadores.ts'
+import type { EstadoRobrunAuto } from '../robrun/corrida.ts'
+import type { EstadoPainelRobrun, MudancaDoPainel, PrefsPainelRobrun } from '../robrun/painel.ts'
 import type { ConviteRoblox, DeteccaoDeJogo, Importacao, PrefsJogos } from '../tipos/jogos.ts'
 import type { PerfilValorantLocal } from '../tipos/valorant.ts'
 import { evento, mensagem, pedido } from './linhas.ts'
@@ -54,21 +56,21 @@ export const painelLol = {
 
 /** The ROB RUN panel over the game: the main page's side, then the panel page's. */
 export const painelRobrun = {
-  prefs: pedido<[], Registro>('painel-robrun:prefs'),
-  mudar: pedido<[{ ativo?: boolean; modo?: string }], Registro>('painel-robrun:mudar'),
+  prefs: pedido<[], PrefsPainelRobrun>('painel-robrun:prefs'),
+  mudar: pedido<[MudancaDoPainel], PrefsPainelRobrun>('painel-robrun:mudar'),
   posicionar: pedido<[ligar: boolean], void>('painel-robrun:posicionar'),
-  dados: mensagem<[Registro]>('painel-robrun:dados'),
+  dados: mensagem<[RegistroRobrun]>('painel-robrun:dados'),
   onEditando: evento<[boolean]>('painel-robrun:editando'),
-  onAcao: evento<[Registro]>('painel-robrun:acao'),
+  onAcao: evento<[AcaoRobrun]>('painel-robrun:acao'),
 
-  onEstado: evento<[Registro]>('painel-robrun:estado', 'painel-robrun'),
+  onEstado: evento<[EstadoPainelRobrun]>('painel-robrun:estado', 'painel-robrun'),
   tamanho: mensagem<[altura: number]>('painel-robrun:tamanho', 'painel-robrun'),
-  acao: mensagem<[Registro]>('painel-robrun:acao', 'painel-robrun'),
+  acao: mensagem<[AcaoRobrun]>('painel-robrun:acao', 'painel-robrun'),
   concluir: mensagem<[]>('painel-robrun:concluir', 'painel-robrun'),
 }
 
 export const robrunAuto = {
-  estado: pedido<[], Registro>('robrun-auto:estado'),
-  mudar: pedido<[{ lerTela?: boolean }], Registro>('robrun-auto:mudar'),
-  onEstado: evento<[Registro]>('robrun-auto:estado'),
+  estado: pedido<[], EstadoRobrunAuto>('robrun-auto:estado'),
+  mudar: pedido<[{ lerTela?: boolean }], EstadoRobrunAuto>('robrun-auto:mudar'),
+  onEstado: evento<[EstadoRobrunAuto]>('robrun-auto:estado'),
 }

@@ -2,7 +2,7 @@ import { app, BrowserWindow } from 'electron'
 import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
 import { loadConfig } from '../dados/config.ts'
-import { paginaPerdida } from '../paradas.ts'
+import { janelaFechada, paginaPerdida } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { bandeja } from '../sistema/bandeja.ts'
 import { aplicarIcone } from '../sistema/icones.ts'
@@ -58,7 +58,7 @@ export function createWindow(): void {
   for (const evento of ['focus', 'blur', 'minimize', 'restore', 'show', 'hide'] as const) {
     win.on(evento as 'focus', sobreposicao.focoMudou)
   }
-  win.on('closed', paginaPerdida)
+  win.on('closed', janelaFechada)
   win.webContents.on('render-process-gone', paginaPerdida)
 
   // A failed load is reported by `relatar`; the window stays.

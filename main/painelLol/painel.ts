@@ -5,6 +5,7 @@ import { criarLeituraTolerante } from '../../comum/lol/leituraTolerante.ts'
 import type { LayoutPainelLol, ModeloPainelLol, MudancaDeLayout, PrefsPainelLol } from '../../comum/lol/painel.ts'
 import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { criarObservador } from '../janelas/observador.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import type { Buscar } from '../jogos/lol/dragao.ts'
 import { empurrar } from '../ponte/portao.ts'
@@ -12,7 +13,6 @@ import { criarCatalogo } from './catalogo.ts'
 import { EXEMPLO } from './exemplo.ts'
 import { entre, LARGURA_MAX, LARGURA_MIN, normalizarLayout } from './layout.ts'
 import { montarPainel, type PartidaDoPainel } from './modelo.ts'
-import { criarObservador } from './observador.ts'
 
 const RITMO_FORA = 4000
 const RITMO_DENTRO = 1000
@@ -44,7 +44,12 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
 
   const leitura = criarLeituraTolerante<PartidaDoPainel>()
   const catalogo = criarCatalogo(pastaCache, buscar)
-  const observador = criarObservador({ script, aoMudar: atualizarJanela, aoApertar: lerAgora })
+  const observador = criarObservador({
+    script,
+    aoMudar: atualizarJanela,
+    aoApertar: lerAgora,
+    aoFalhar: (erro) => console.error('[painel-lol] observador do Tab falhou:', erro.message),
+  })
   const janela = criarSobre({
     pagina: 'painel-lol',
     titulo: 'Murel — painel do League',
@@ -103,7 +108,7 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
   function atualizarJanela() {
     // A hidden page is kept current too: Tab then finds it drawn, and never flashes the numbers of the last press.
     if (estado || editando) enviar()
-    if (editando || (estado && observador.tabNoJogo())) janela.mostrar()
+    if (editando || (estado && observador.teclaNoJogo())) janela.mostrar()
     else janela.esconder()
   }
 

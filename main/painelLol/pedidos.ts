@@ -3,9 +3,8 @@ import { ponte } from '../../comum/ponte/index.ts'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
 import { loadConfig, saveConfig } from '../dados/config.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
-import { janelaDe } from '../janelas/abertas.ts'
 import { partidaAoVivo } from '../jogos/lol/aoVivo.ts'
-import { pararAoSair } from '../paradas.ts'
+import { pararComAJanela } from '../paradas.ts'
 import { handleTrusted, ouvir } from '../ponte/portao.ts'
 import { nativo } from '../sistema/ambiente.ts'
 import { criarPainelLol, type PainelLol } from './painel.ts'
@@ -19,9 +18,7 @@ function desligar() {
 
 /** The panel's one controller. It lives as long as the main window. */
 export function ligarPainelLol(): PainelLol {
-  if (painel) return painel
-  janelaDe('principal')?.once('closed', desligar)
-  painel = criarPainelLol({
+  painel ??= criarPainelLol({
     lerPrefs: () => loadConfig().painelLol,
     gravarPrefs: (prefs) => saveConfig({ ...loadConfig(), painelLol: { ...prefs } }),
     pastaCache: pastaDeDados,
@@ -42,5 +39,5 @@ export function registrarPainelLol(): void {
   ouvir(ponte.painelLol.tamanho, (altura) => painel?.tamanho(altura))
   ouvir(ponte.painelLol.layout, (mudanca) => ehRegistro(mudanca) && painel?.mudarLayout(mudanca))
   ouvir(ponte.painelLol.concluir, () => painel?.posicionar(false))
-  pararAoSair(desligar)
+  pararComAJanela(desligar)
 }

@@ -1,6 +1,5 @@
-import { type ChildProcessByStdio, execFile, spawn } from 'node:child_process'
+import { type ChildProcessWithoutNullStreams, execFile, spawn } from 'node:child_process'
 import { join } from 'node:path'
-import type { Readable, Writable } from 'node:stream'
 
 /** One of Windows' own programs, by its whole path: a bare name is looked for in the working folder first. */
 export const doSistema = (...partes: string[]): string =>
@@ -17,12 +16,12 @@ export const argumentosDoScript = (script: string): string[] => [
   script,
 ]
 
-/** Starts one of the helper scripts in `native`: unseen, spoken to in lines, and told which process to end with. */
-export function abrirScript(script: string): ChildProcessByStdio<Writable, Readable, null> {
-  return spawn(powershell(), [...argumentosDoScript(script), '-Pai', String(process.pid)], {
-    windowsHide: true,
-    stdio: ['pipe', 'pipe', 'ignore'],
-  })
+/** Starts one of the helper scripts in `native`, unseen. Unless given other arguments, it is told which process to end with. */
+export function abrirScript(script: string, args = ['-Pai', String(process.pid)]): ChildProcessWithoutNullStreams {
+  const processo = spawn(powershell(), [...argumentosDoScript(script), ...args], { windowsHide: true })
+  // A pipe that nobody reads fills up, and the script would wait on it for ever.
+  if (processo.pid) processo.stderr.resume()
+  return processo
 }
 
 /** What one fixed command prints; nothing when it fails or takes too long, and on other systems. */

@@ -7,6 +7,7 @@ import {
 import type { Analise, GrupoLol, PerfilDeCarreiraLol, RespostaDoHistorico } from '../../../../comum/lol/carreira.ts'
 import type { EloDoColega, Forma } from '../../../../comum/lol/jogadores.ts'
 import type { Build, ChancesDeRota, Tabela } from '../../../../comum/lol/patch.ts'
+import { type AcaoRobrun, type RegistroRobrun, registroRobrun } from '../../../../comum/robrun/contadores.ts'
 import { type DadosDeAtividade, dadosDeAtividade } from '../../../../comum/tipos/atividade.ts'
 import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
 import { type LojaDoFortnite, lojaDoFortnite } from '../../../../comum/tipos/fortnite.ts'
@@ -31,6 +32,8 @@ function lerElos({ elos }: Resposta): Elos {
   return Object.fromEntries(limpos)
 }
 
+const lerRobrun = (resposta: Resposta): RegistroRobrun => limpar(registroRobrun, resposta) ?? {}
+
 const hoje = () => {
   const agora = new Date()
   const desde = new Date(agora.getFullYear(), agora.getMonth(), agora.getDate())
@@ -52,14 +55,19 @@ export const jogos = {
       return loja
     },
   }),
-  robrunPainel: texto<[]>('GET /jogos/robrun/painel', 'Não consegui carregar os seus dados do ROB RUN.', {
-    fresco: true,
-    espera: 15_000,
-  }),
-  robrunContador: texto<[acao?: Resposta]>(
+  robrunPainel: texto<[], RegistroRobrun>(
+    'GET /jogos/robrun/painel',
+    'Não consegui carregar os seus dados do ROB RUN.',
+    {
+      fresco: true,
+      espera: 15_000,
+      ler: lerRobrun,
+    },
+  ),
+  robrunContador: texto<[acao?: AcaoRobrun], RegistroRobrun>(
     'POST /jogos/robrun/contador',
     'Não consegui atualizar o contador do ROB RUN.',
-    { corpo: (acao = {}) => acao, espera: 15_000 },
+    { corpo: (acao) => acao ?? {}, espera: 15_000, ler: lerRobrun },
   ),
   atividade: macia<[], DadosDeAtividade | null>(['GET', () => consulta('/atividade', hoje())], null, {
     ler: (resposta) => limpar(dadosDeAtividade, resposta),

@@ -1,6 +1,6 @@
 import type { BlocoDoPainel, Cartao, ModeloPainelLol, Somas } from '../../../../comum/lol/painel.ts'
+import { html, type Marcacao } from '../marcacao.ts'
 import { comSinal, lado, ouro, virgula } from './formato.ts'
-import { html, type Marcacao } from './marcacao.ts'
 
 const ESPACOS_DE_ITEM = 7
 const FOLGA_DE_OURO = 150

@@ -1,7 +1,7 @@
 // The controls of edit mode. Each button carries the change that it asks for; the privileged process decides.
 import type { BlocoDoPainel, LayoutPainelLol, MudancaDeLayout } from '../../../../comum/lol/painel.ts'
+import { html } from '../marcacao.ts'
 import { BLOCOS } from './blocos.ts'
-import { html } from './marcacao.ts'
 
 /** Without a change to ask for, it is disabled. */
 const botao = (texto: string, dica: string, falado: string, mudanca: MudancaDeLayout | undefined) =>

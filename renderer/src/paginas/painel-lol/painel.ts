@@ -1,9 +1,9 @@
 import type { EstadoPainelLol, ModeloPainelLol } from '../../../../comum/lol/painel.ts'
 import type { MurelApp } from '../../../../comum/ponte/index.ts'
+import { html, remendar } from '../marcacao.ts'
 import { BLOCOS } from './blocos.ts'
 import { controles, faixaDeEdicao } from './edicao.ts'
 import { dizer, relogio } from './formato.ts'
-import { html, remendar } from './marcacao.ts'
 
 const ATRASADO = 'O jogo demorou a responder; estes são os números de um instante atrás.'
 const SEM_PRECOS = 'Sem conexão com o catálogo de itens: o ouro volta assim que ele carregar.'

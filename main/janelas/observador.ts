@@ -5,23 +5,24 @@ import { abrirScript } from '../sistema/powershell.ts'
 interface Opcoes {
   script: string
   aoMudar: () => void
-  /** Tab has just gone down. */
+  /** The key has just gone down. */
   aoApertar: () => void
+  aoFalhar: (erro: Error) => void
 }
 
-/** The helper process that tells whether Tab is held and the game is in front. It runs only during a match. */
-export function criarObservador({ script, aoMudar, aoApertar }: Opcoes) {
+/** The helper process that tells a panel whether its key is held, and whether and where its game is in front. */
+export function criarObservador({ script, aoMudar, aoApertar, aoFalhar }: Opcoes) {
   let processo: ReturnType<typeof abrirScript> | undefined
-  let tab = false
-  let lolNaFrente = false
+  let teclaApertada = false
+  let naFrente = false
   let retanguloDoJogo: Rectangle | undefined
 
   function ouvir(linha: string) {
-    const [t, l, left = 0, top = 0, right = 0, bottom = 0] = linha.trim().split(/\s+/).map(Number)
-    const apertou = t === 1 && !tab
-    tab = t === 1
-    lolNaFrente = l === 1
-    if (lolNaFrente && right > left && bottom > top) {
+    const [tecla, frente, left = 0, top = 0, right = 0, bottom = 0] = linha.trim().split(/\s+/).map(Number)
+    const apertou = tecla === 1 && !teclaApertada
+    teclaApertada = tecla === 1
+    naFrente = frente === 1
+    if (naFrente && right > left && bottom > top) {
       retanguloDoJogo = { x: left, y: top, width: right - left, height: bottom - top }
     }
     aoMudar()
@@ -31,8 +32,8 @@ export function criarObservador({ script, aoMudar, aoApertar }: Opcoes) {
   function desligar() {
     processo?.kill()
     processo = undefined
-    tab = false
-    lolNaFrente = false
+    teclaApertada = false
+    naFrente = false
   }
 
   return {
@@ -41,7 +42,7 @@ export function criarObservador({ script, aoMudar, aoApertar }: Opcoes) {
       if (processo || process.platform !== 'win32') return
       const novo = abrirScript(script)
       processo = novo
-      novo.on('error', (erro) => console.error('[painel-lol] observador do Tab falhou:', erro.message))
+      novo.on('error', aoFalhar)
       if (!novo.pid) return
       novo.stdin.on('error', () => {}).end()
       // A process that was told to end may still speak, or end only when the next one runs.
@@ -52,7 +53,9 @@ export function criarObservador({ script, aoMudar, aoApertar }: Opcoes) {
         aoMudar()
       })
     },
-    tabNoJogo: () => tab && lolNaFrente,
+    naFrente: () => naFrente,
+    teclaNoJogo: () => teclaApertada && naFrente,
+    /** Where the game was when it was last in front. */
     retanguloDoJogo: () => retanguloDoJogo,
   }
 }

@@ -1,4 +1,4 @@
-// The panel's markup: written as text, in which every value is escaped, and laid over what the page already shows.
+// A panel's markup: written as text, in which every value is escaped, and laid over what the page already shows.
 
 export interface Marcacao {
   readonly html: string

@@ -1,0 +1,157 @@
+import { type Point, type Rectangle, screen } from 'electron'
+import { ponte } from '../../comum/ponte/index.ts'
+import type { AcaoRobrun } from '../../comum/robrun/contadores.ts'
+import {
+  limparDadosRobrun,
+  type ModoDoPainel,
+  type MudancaDoPainel,
+  type PrefsPainelRobrun,
+} from '../../comum/robrun/painel.ts'
+import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { criarObservador } from '../janelas/observador.ts'
+import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
+import { empurrar } from '../ponte/portao.ts'
+
+const LARGURA_ROBRUN = 336
+const ALTURA = { menor: 100, inicial: 196, maior: 640 }
+const MARGEM = { direita: 24, cima: 32 }
+const ERGUER_MS = 1000
+const PADRAO: PrefsPainelRobrun = { ativo: true, modo: 'sempre' }
+
+/** Older configuration files call the holding mode "f8". */
+const modoDe = (modo: unknown): ModoDoPainel => (modo === 'segurar' || modo === 'f8' ? 'segurar' : 'sempre')
+
+interface Opcoes {
+  lerPrefs: () => unknown
+  gravarPrefs: (prefs: PrefsPainelRobrun) => unknown
+  /** The watcher of the key and of the window in front. */
+  script: string
+  avisarEdicao: (editando: boolean) => void
+  avisarAcao: (acao: AcaoRobrun) => void
+}
+
+/** The user's totals, drawn over the game while it is in front. */
+export function criarPainelRobrun({ lerPrefs, gravarPrefs, script, avisarEdicao, avisarAcao }: Opcoes) {
+  let dados = limparDadosRobrun({})
+  let editando = false
+  let aberto = false
+  let ocultoPelaTecla = false
+  let destruido = false
+  let inicioSessao = 0
+  let altura = ALTURA.inicial
+
+  const observador = criarObservador({
+    script,
+    aoMudar: atualizarJanela,
+    aoApertar: alternar,
+    aoFalhar: (erro) => console.error('[painel-robrun] observador falhou:', erro.message),
+  })
+  const janela = criarSobre({
+    pagina: 'painel-robrun',
+    titulo: 'Murel — overlay do ROB RUN',
+    limites: () => ({ ...posicaoInicial(), width: LARGURA_ROBRUN, height: altura }),
+    aoCarregar: enviar,
+    aoMover: guardarLugar,
+    erguerACadaMs: ERGUER_MS,
+  })
+
+  function prefs(): PrefsPainelRobrun {
+    const guardadas = lerPrefs()
+    const juntas = { ...PADRAO, ...(ehRegistro(guardadas) ? guardadas : {}) }
+    return { ...juntas, modo: modoDe(juntas.modo) }
+  }
+
+  function posicaoInicial(): Point {
+    const telas = screen.getAllDisplays().map(({ bounds }) => bounds)
+    const jogo = observador.retanguloDoJogo()
+    const { x, y, width } = jogo ? screen.getDisplayMatching(jogo).bounds : screen.getPrimaryDisplay().workArea
+    const noCanto = { x: x + width - LARGURA_ROBRUN - MARGEM.direita, y: y + MARGEM.cima }
+    return lugarGuardado(prefs(), telas, { width: 80, height: 60 }) ?? noCanto
+  }
+
+  /** Nobody waits for an answer to a drag, so a disk that refuses is only told of. */
+  function guardarLugar(lugar: Point) {
+    try {
+      gravarPrefs({ ...prefs(), ...lugar })
+    } catch (erro) {
+      console.error('[painel-robrun] posição não guardada:', erro)
+    }
+  }
+
+  function alternar() {
+    // In any other window the key is just an apostrophe.
+    if (prefs().modo === 'segurar' || !observador.naFrente()) return
+    ocultoPelaTecla = !ocultoPelaTecla
+    atualizarJanela()
+  }
+
+  function deveMostrar(): boolean {
+    if (destruido) return false
+    if (editando) return true
+    const { ativo, modo } = prefs()
+    if (!ativo || !observador.naFrente()) return false
+    return modo === 'segurar' ? observador.teclaNoJogo() : !ocultoPelaTecla
+  }
+
+  function enviar() {
+    const { modo } = prefs()
+    empurrar(ponte.painelRobrun.onEstado, { dados, editando, modo, inicioSessao: inicioSessao || Date.now() })
+  }
+
+  function atualizarJanela() {
+    if (!deveMostrar()) return janela.esconder()
+    enviar()
+    janela.mostrar()
+  }
+
+  function sincronizarObservador() {
+    if (!destruido && aberto && prefs().ativo) observador.ligar()
+    else observador.desligar()
+    atualizarJanela()
+  }
+
+  return {
+    prefs,
+    mudarPrefs(mudanca: MudancaDoPainel): PrefsPainelRobrun {
+      const novas = prefs()
+      if (ehRegistro(mudanca) && 'ativo' in mudanca) novas.ativo = Boolean(mudanca['ativo'])
+      if (ehRegistro(mudanca) && 'modo' in mudanca) novas.modo = modoDe(mudanca['modo'])
+      gravarPrefs(novas)
+      ocultoPelaTecla = false
+      sincronizarObservador()
+      return novas
+    },
+    jogoAberto(agora: boolean) {
+      if (agora !== aberto) inicioSessao = agora ? Date.now() : 0
+      aberto = agora
+      sincronizarObservador()
+    },
+    estado(novosDados: unknown) {
+      dados = limparDadosRobrun(novosDados)
+      atualizarJanela()
+    },
+    /** Edit mode: the panel shows even without the game, and can be dragged and clicked. */
+    posicionar(ligar: unknown) {
+      editando = Boolean(ligar)
+      janela.pegarMouse(editando)
+      avisarEdicao(editando)
+      atualizarJanela()
+    },
+    tamanho(h: unknown) {
+      altura = Math.min(ALTURA.maior, Math.max(ALTURA.menor, Math.ceil(Number(h)) || ALTURA.inicial))
+      janela.redimensionar({ width: LARGURA_ROBRUN, height: altura })
+    },
+    acao(acao: AcaoRobrun) {
+      if (ehRegistro(acao)) avisarAcao(acao)
+    },
+    /** The game's window, while it is in front. */
+    retangulo: (): Rectangle | null => (observador.naFrente() && observador.retanguloDoJogo()) || null,
+    destruir() {
+      destruido = true
+      sincronizarObservador()
+      janela.destruir()
+    },
+  }
+}
+
+export type PainelRobrun = ReturnType<typeof criarPainelRobrun>

@@ -1,0 +1,17 @@
+import '@fontsource-variable/inter/wght.css'
+import type { MurelApp } from '../../../../comum/ponte/index.ts'
+import { murelApp } from '../../ponte.ts'
+import { criarPainel } from './painel.ts'
+import './painel.css'
+
+// Opened outside the app, the page has no bridge and stays as it begins.
+const ponte: MurelApp['painelRobrun'] | undefined = murelApp?.painelRobrun
+
+const painel = criarPainel({ acao: (acao) => ponte?.acao(acao), concluir: () => ponte?.concluir() })
+document.body.append(painel.elemento)
+ponte?.onEstado(painel.desenhar)
+setInterval(painel.andarRelogio, 1000)
+// The window is as high as what it holds.
+new ResizeObserver(() => ponte?.tamanho(Math.ceil(painel.elemento.getBoundingClientRect().height) + 2)).observe(
+  painel.elemento,
+)
