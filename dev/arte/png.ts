@@ -1,9 +1,12 @@
 import { crc32, deflateSync } from 'node:zlib'
 
-type Pixel = readonly [cinza: number, alfa: number] | readonly [r: number, g: number, b: number]
+type Pixel =
+  | readonly [cinza: number, alfa: number]
+  | readonly [r: number, g: number, b: number]
+  | readonly [r: number, g: number, b: number, alfa: number]
 
 /** By the number of channels. */
-const TIPO_DE_COR = { 2: 4, 3: 2 }
+const TIPO_DE_COR = { 2: 4, 3: 2, 4: 6 }
 
 function bloco(tipo: string, dados: Buffer): Buffer {
   const feito = Buffer.concat([Buffer.alloc(4), Buffer.from(tipo), dados, Buffer.alloc(4)])

@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type * as Electron from 'electron'
+import { png } from '../arte/png.ts'
+import { lerPng, type Pixels, recortar, redimensionar } from './pixels.ts'
 
 const ASSINATURA = Buffer.from('89504e470d0a1a0a', 'hex')
 
@@ -8,52 +10,81 @@ const ehPng = (bytes: Buffer) =>
   bytes.toString('latin1', 12, 16) === 'IHDR' &&
   bytes.toString('latin1', bytes.length - 8, bytes.length - 4) === 'IEND'
 
-const tamanhoDoPng = (png: Buffer): Electron.Size =>
-  png.length ? { width: png.readUInt32BE(16), height: png.readUInt32BE(20) } : { width: 0, height: 0 }
-
 const NADA = Buffer.alloc(0)
 
-/** A picture as it came. Nothing here draws it: another size is only noted, and the other format is empty. */
-export class NativeImage {
-  readonly #bytes: Buffer
-  readonly #tamanho: Electron.Size
-  readonly #tipo: 'png' | 'jpeg'
+/** A picture's file, as it came. */
+interface Arquivo extends Electron.Size {
+  tipo: 'png' | 'jpeg'
+  bytes: Buffer
+}
 
-  constructor(bytes: Buffer, tamanho = tamanhoDoPng(bytes), tipo: 'png' | 'jpeg' = 'png') {
-    this.#bytes = bytes
-    this.#tamanho = tamanho
-    this.#tipo = tipo
+/** A picture. Nothing here reads or writes JPEG: one that came so has no pixels, and no other becomes one. */
+export class NativeImage {
+  readonly #fonte: Arquivo | Pixels
+
+  constructor(fonte: Arquivo | Pixels) {
+    this.#fonte = fonte
+  }
+  #pixels(): Pixels {
+    if ('bgra' in this.#fonte) return this.#fonte
+    if (this.#fonte.tipo === 'png') return lerPng(this.#fonte.bytes)
+    throw new Error('A casca não lê os pixels de um JPEG.')
+  }
+  #arquivo(): Pick<Arquivo, 'tipo' | 'bytes'> {
+    if ('bytes' in this.#fonte) return this.#fonte
+    const { width, height, bgra } = this.#fonte
+    const corEm = (x: number, y: number) => {
+      const i = 4 * (y * width + x)
+      return [bgra[i + 2] ?? 0, bgra[i + 1] ?? 0, bgra[i] ?? 0, bgra[i + 3] ?? 0] as const
+    }
+    return { tipo: 'png', bytes: this.isEmpty() ? NADA : png(width, height, corEm) }
   }
   isEmpty() {
-    return !this.#bytes.length
+    return !this.#fonte.width || !this.#fonte.height
   }
   getSize() {
-    return this.#tamanho
+    return { width: this.#fonte.width, height: this.#fonte.height }
+  }
+  crop(parte: Electron.Rectangle) {
+    return new NativeImage(recortar(this.#pixels(), parte))
   }
   resize({ width, height }: Electron.ResizeOptions) {
-    const antes = this.#tamanho
+    if (this.isEmpty()) return this
+    const antes = this.#fonte
     const depois = {
       width: width ?? Math.round((antes.width * (height ?? 0)) / antes.height),
       height: height ?? Math.round((antes.height * (width ?? 0)) / antes.width),
     }
-    return new NativeImage(this.#bytes, depois, this.#tipo)
+    return new NativeImage(redimensionar(this.#pixels(), depois))
+  }
+  toBitmap() {
+    return Buffer.from(this.#pixels().bgra)
   }
   toPNG() {
-    return this.#tipo === 'png' ? this.#bytes : NADA
+    const { tipo, bytes } = this.#arquivo()
+    return tipo === 'png' ? bytes : NADA
   }
   toJPEG(_qualidade: number) {
-    return this.#tipo === 'jpeg' ? this.#bytes : NADA
+    return 'bytes' in this.#fonte && this.#fonte.tipo === 'jpeg' ? this.#fonte.bytes : NADA
   }
   toDataURL() {
-    return `data:image/${this.#tipo};base64,${this.#bytes.toString('base64')}`
+    const { tipo, bytes } = this.#arquivo()
+    return `data:image/${tipo};base64,${bytes.toString('base64')}`
   }
 }
 
-const vazia = () => new NativeImage(NADA)
+const vazia = () => new NativeImage({ width: 0, height: 0, bgra: NADA })
 
 export const nativeImage = {
   createEmpty: vazia,
-  createFromBuffer: (bytes: Buffer) => (ehPng(bytes) ? new NativeImage(bytes) : vazia()),
+  createFromBuffer: (bytes: Buffer) =>
+    ehPng(bytes)
+      ? new NativeImage({ tipo: 'png', bytes, width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20) })
+      : vazia(),
+  createFromBitmap(bgra: Buffer, { width, height }: Electron.Size) {
+    if (bgra.length !== 4 * width * height) throw new Error('invalid buffer size')
+    return new NativeImage({ width, height, bgra: Buffer.from(bgra) })
+  },
   createFromPath(arquivo: string) {
     try {
       return nativeImage.createFromBuffer(readFileSync(arquivo))

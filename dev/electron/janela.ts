@@ -224,7 +224,7 @@ class WebContents extends EventEmitter {
     const clip = { x: 0, y: 0, width, height, scale }
     const { data } = await this.cdp.send('Page.captureScreenshot', { format: 'jpeg', quality: 76, clip })
     const tamanho = { width: Math.round(width * scale), height: Math.round(height * scale) }
-    return new NativeImage(Buffer.from(data, 'base64'), tamanho, 'jpeg')
+    return new NativeImage({ tipo: 'jpeg', bytes: Buffer.from(data, 'base64'), ...tamanho })
   }
 
   send(canal: string, ...args: unknown[]) {

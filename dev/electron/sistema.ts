@@ -4,10 +4,11 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type * as Electron from 'electron'
 import { app } from './app.ts'
-import { type NativeImage, nativeImage } from './imagem.ts'
+import { NativeImage, nativeImage } from './imagem.ts'
 import { ipcMain } from './ipc.ts'
 import { BrowserWindow } from './janela.ts'
 import { abrirNoNavegador } from './navegador.ts'
+import { telaComJogo } from './quadro.ts'
 import { screen } from './telas.ts'
 
 export const shell = {
@@ -105,22 +106,26 @@ export const dialog = {
 const miniatura = async (janela: BrowserWindow | undefined, tamanho: Electron.Size) =>
   (await janela?.webContents.miniatura(tamanho).catch(() => undefined)) ?? nativeImage.createEmpty()
 
-/** The whole screen, which shows no more than the app's first window, and the app's own windows. */
+/** The displays, which show the game that is drawing or else no more than the app's first window, and the app's windows. */
 export const desktopCapturer = {
   async getSources({ types, thumbnailSize = { width: 150, height: 150 } }: Electron.SourcesOptions) {
     const janelas = BrowserWindow.getAllWindows()
-    const fontes = [
-      { id: 'screen:0:0', name: 'Entire screen', janela: janelas[0] },
-      ...janelas.map((janela) => ({ id: janela.getMediaSourceId(), name: janela.getTitle(), janela })),
-    ].filter(({ id }) => types.some((tipo) => id.startsWith(`${tipo}:`)))
-    return Promise.all(
-      fontes.map(async ({ id, name, janela }) => ({
-        id,
-        name,
-        display_id: id.startsWith('screen:') ? '1' : '',
-        thumbnail: await miniatura(janela, thumbnailSize),
-      })),
-    )
+    const telas = (types.includes('screen') ? screen.getAllDisplays() : []).map(async (tela, i, todas) => {
+      const comJogo = telaComJogo(tela, thumbnailSize)
+      return {
+        id: `screen:${i}:0`,
+        name: todas.length > 1 ? `Screen ${i + 1}` : 'Entire screen',
+        display_id: String(tela.id),
+        thumbnail: comJogo ? new NativeImage(comJogo) : await miniatura(janelas[0], thumbnailSize),
+      }
+    })
+    const proprias = (types.includes('window') ? janelas : []).map(async (janela) => ({
+      id: janela.getMediaSourceId(),
+      name: janela.getTitle(),
+      display_id: '',
+      thumbnail: await miniatura(janela, thumbnailSize),
+    }))
+    return Promise.all([...telas, ...proprias])
   },
 }
 

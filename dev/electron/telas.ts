@@ -3,14 +3,16 @@ import type * as Electron from 'electron'
 
 const BARRA_DE_TAREFAS = 40
 
-const tela = (bounds: Electron.Rectangle, i: number) =>
+type Tela = Electron.Rectangle & { scaleFactor?: number }
+
+const tela = ({ scaleFactor = 1, ...bounds }: Tela, i: number) =>
   ({
     id: i + 1,
     label: `Tela ${i + 1}`,
     bounds,
     size: { width: bounds.width, height: bounds.height },
     workArea: { ...bounds, height: bounds.height - BARRA_DE_TAREFAS },
-    scaleFactor: 1,
+    scaleFactor,
     displayFrequency: 60,
     rotation: 0,
   }) as Electron.Display
@@ -23,8 +25,8 @@ const emComum = (a: Electron.Rectangle, b: Electron.Rectangle) =>
 class Screen extends EventEmitter {
   #telas = [tela({ x: 0, y: 0, width: 1920, height: 1080 }, 0)]
 
-  /** Replaces the displays by others with these bounds; the first one is the primary one. */
-  trocar(limites: Electron.Rectangle[]) {
+  /** Replaces the displays by others with these bounds and scales; the first one is the primary one. */
+  trocar(limites: Tela[]) {
     const antes = this.#telas.length
     this.#telas = limites.map(tela)
     const agora = this.#telas.length

@@ -108,7 +108,7 @@ export type Conferido = [
   Cabe<typeof casca.powerMonitor, Pick<Electron.PowerMonitor, 'getSystemIdleTime' | 'isOnBatteryPower'>>,
   Cabe<
     ReturnType<typeof casca.nativeImage.createEmpty>,
-    Pick<Electron.NativeImage, 'isEmpty' | 'getSize' | 'toPNG' | 'toJPEG' | 'toDataURL'>
+    Pick<Electron.NativeImage, 'isEmpty' | 'getSize' | 'toBitmap' | 'toPNG' | 'toJPEG' | 'toDataURL'>
   >,
   Cabe<
     Awaited<ReturnType<typeof casca.desktopCapturer.getSources>>[number],

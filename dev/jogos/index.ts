@@ -9,6 +9,7 @@ import type { Jogar } from './mesa.ts'
 
 const JOGOS: Record<string, () => Promise<{ jogar: Jogar }>> = {
   cs2: () => import('./cs2/comando.ts'),
+  robrun: () => import('./robrun/comando.ts'),
   lol: () => import('./lol/comando.ts'),
 }
 
