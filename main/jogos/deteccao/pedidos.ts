@@ -4,6 +4,7 @@ import { loadConfig, saveConfig } from '../../dados/config.ts'
 import { handleTrusted } from '../../ponte/portao.ts'
 import { statusDoGsi } from '../cs2/aoVivo.ts'
 import { roblox } from '../roblox/pedidos.ts'
+import { avisarRobrun } from '../robrun/pedidos.ts'
 import { criarJogoAberto, criarJogosDetectados, PROCESSO_VALORANT } from './index.ts'
 
 const jogoAberto = criarJogoAberto({ gsi: statusDoGsi })
@@ -20,6 +21,7 @@ function gravarPrefs(mudanca: Partial<PrefsJogos> | undefined): PrefsJogos {
 
 async function detectar(): Promise<DeteccaoDeJogo | null> {
   const jogo = await jogosDetectados.atual()
+  avisarRobrun(jogo?.id === 'robrun')
   if (jogo?.id !== 'roblox') return jogo
   const servidor = await roblox.atual().catch(() => null)
   if (!servidor) return jogo
