@@ -1,3 +1,5 @@
+import type { ResumoDoMascote } from '../mascote/registro.ts'
+
 export const OFICIAL = 'murel'
 
 export type Permissao =
@@ -67,6 +69,7 @@ export interface MembrosDoServidor {
   cargos?: Cargo[]
   /** Role ids by account id. */
   cargosDe?: Record<string, string[]>
+  mascote?: ResumoDoMascote | null
 }
 
 /** What an account lacks to create servers, and the version of the terms that creating one accepts. */

@@ -7,13 +7,14 @@ import { TABELAS_DE_CONTAS } from './contas/tabelas.ts'
 import { TABELAS_DE_DENUNCIAS } from './denuncias/tabelas.ts'
 import { TABELAS_DE_EVENTOS } from './eventos/tabelas.ts'
 import { TABELAS_DE_JOGOS } from './jogos/tabelas.ts'
+import { TABELAS_DO_MASCOTE } from './mascote/tabelas.ts'
 import { TABELAS_DE_PRESENCA } from './presenca/tabelas.ts'
 import { OFICIAL, TABELAS_DE_SERVIDORES } from './servidores/tabelas.ts'
 import { TABELAS_DO_SOUNDBOARD } from './soundboard/tabelas.ts'
 import { TABELAS_DE_TORNEIOS } from './torneios/tabelas.ts'
 
 /** Raise it when a table changes its shape: a file of another version is set aside, not read wrongly. */
-const VERSAO = 1
+const VERSAO = 2
 
 const TABELAS = `
   PRAGMA busy_timeout = 5000; -- a game that is played beside the service writes here too
@@ -21,7 +22,7 @@ const TABELAS = `
   PRAGMA journal_mode = WAL;
   PRAGMA user_version = ${VERSAO};
   ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}
-  ${TABELAS_DE_EVENTOS} ${TABELAS_DE_TORNEIOS} ${TABELAS_DE_DENUNCIAS}
+  ${TABELAS_DE_EVENTOS} ${TABELAS_DE_TORNEIOS} ${TABELAS_DE_DENUNCIAS} ${TABELAS_DO_MASCOTE}
   ${TABELAS_DO_SOUNDBOARD} ${TABELAS_DE_JOGOS} ${TABELAS_DE_CONQUISTAS}`
 
 const CANAIS = { text: ['geral', 'jogos', 'papo'], voice: ['geral', 'jogos', 'papo', 'musica'] }

@@ -18,6 +18,8 @@ import { criarAgenda } from './eventos/agenda.ts'
 import { rotasDosEventos } from './eventos/index.ts'
 import { rotasDosJogos } from './jogos/index.ts'
 import { rotasDoLol } from './lol/index.ts'
+import { type Gravador, gravadorDaMaquina } from './mascote/gravacoes.ts'
+import { criarMascotes } from './mascote/index.ts'
 import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
@@ -37,6 +39,8 @@ interface Opcoes {
   duracaoMs?: number
   /** Without one, a local media server starts with the first call. */
   midia?: ServidorDeMidia | undefined
+  /** What records the pet's voice; without one, the machine's own programs, where it has them. */
+  gravador?: Gravador
 }
 
 export async function abrirServico({
@@ -44,6 +48,7 @@ export async function abrirServico({
   porta = PORTA,
   duracaoMs = 15 * 60_000,
   midia = lerServidorDeMidia(process.env['MUREL_MIDIA']),
+  gravador,
 }: Opcoes) {
   const banco = abrirBanco(arquivo)
   const contas = criarContas(banco, duracaoMs)
@@ -51,6 +56,7 @@ export async function abrirServico({
   const pecas = { ...contas.pecas, ...criarPecas(banco, contas.pecas, async () => midia ?? midiaLocal.ligar()) }
   const agenda = criarAgenda(pecas)
   const torneios = criarTorneios(pecas, agenda)
+  const mascotes = criarMascotes(pecas, () => gravador ?? gravadorDaMaquina())
   const app = new Hono()
     .use(
       cors({
@@ -65,6 +71,7 @@ export async function abrirServico({
     .route('/', rotasDosServidores(pecas))
     .route('/', rotasDosEventos(pecas, agenda))
     .route('/', torneios.rotas)
+    .route('/', mascotes.rotas)
     .route('/', rotasDasDenuncias(pecas))
     .route('/', rotasDoChat(pecas))
     .route('/', rotasDosAmigos(pecas))
@@ -88,7 +95,7 @@ export async function abrirServico({
     aberto.once('error', falhou)
   })
   pecas.sockets.ouvir(servidor)
-  const paradas = [agenda.andar, torneios.andar].map(relogio.acompanhar)
+  const paradas = [agenda.andar, torneios.andar, mascotes.andar].map(relogio.acompanhar)
   const { port } = servidor.address() as { port: number }
   let fim: Promise<void> | undefined
   /** Ends the service, open streams and all; asked again it answers the same end. */

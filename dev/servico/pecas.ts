@@ -9,6 +9,7 @@ import type { Pecas as DasContas } from './contas/index.ts'
 import { criarFluxos } from './fluxos.ts'
 import { criarJogos } from './jogos/registros.ts'
 import { criarRiot } from './lol/riot.ts'
+import { criarGatil } from './mascote/gatil.ts'
 import { criarPessoas } from './pessoas.ts'
 import { criarPerfis } from './presenca/perfil.ts'
 import { criarPlanos } from './presenca/planos.ts'
@@ -46,6 +47,7 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
     conquistas,
     membros: criarMembros(banco, direitos, fluxos, mensagens, pessoas),
     arquivos: criarArquivos(banco),
+    gatil: criarGatil(banco, salas, mensagens),
     lacos: criarLacos(banco),
     presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas)),
     midia: criarMidia(midia),

@@ -1,6 +1,6 @@
 /**
  * A deleted message keeps its empty row, so that pages that still show it can be told. `quem` is an account on one
- * installation: what somebody hides for themselves stays hidden there.
+ * installation: what somebody hides for themselves stays hidden there. `autor` is an account, or a bot.
  */
 export const TABELAS_DO_CHAT = `
   CREATE TABLE IF NOT EXISTS arquivo (
@@ -9,7 +9,7 @@ export const TABELAS_DO_CHAT = `
   ) STRICT;
   CREATE TABLE IF NOT EXISTS mensagem (
     seq INTEGER PRIMARY KEY AUTOINCREMENT, id TEXT NOT NULL UNIQUE, sala TEXT NOT NULL,
-    autor TEXT NOT NULL REFERENCES conta, cliente TEXT, tipo TEXT NOT NULL, texto TEXT NOT NULL DEFAULT '',
+    autor TEXT NOT NULL, cliente TEXT, tipo TEXT NOT NULL, texto TEXT NOT NULL DEFAULT '',
     mencoes TEXT NOT NULL DEFAULT '[]', ts INTEGER NOT NULL, editada INTEGER, resposta TEXT,
     encaminhada INTEGER NOT NULL DEFAULT 0, arquivo TEXT REFERENCES arquivo, gif TEXT,
     apagada INTEGER NOT NULL DEFAULT 0, UNIQUE (autor, cliente)

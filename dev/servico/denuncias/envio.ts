@@ -4,6 +4,7 @@ import * as v from 'valibot'
 import { COMUNS, type Denuncia, GRAVES, MAIORES_DETALHES, URGENTES } from '../../../comum/tipos/denuncias.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import { textoAte } from '../eventos/formas.ts'
+import { ID_DO_MASCOTE } from '../mascote/gatil.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'
@@ -40,6 +41,7 @@ export function rotasDeEnvio({ banco, sessoes, salas, mensagens, pessoas, direit
     const achada = mensagens.achar(id)
     if (achada?.sala !== sala || achada.apagada) throw new Recusa(404, 'Esta mensagem não existe mais.')
     const { autor, ts, editada, encaminhada, texto, gif, arquivo } = achada
+    if (autor === ID_DO_MASCOTE) throw new Recusa(400, 'O que o mascote diz não se denuncia.')
     const mensagem = {
       enviadaEm: ts,
       editadaEm: editada ?? undefined,

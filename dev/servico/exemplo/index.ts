@@ -5,6 +5,7 @@ import { agenda } from './agenda.ts'
 import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { leetify } from './cs2.ts'
+import { mascote } from './mascote.ts'
 import { fundar, type Mundo } from './mundo.ts'
 import { perfis } from './perfis.ts'
 import { clipes, privado } from './privado.ts'
@@ -21,6 +22,7 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   conversa,
   perfis,
   agenda,
+  mascote,
   leetify,
 }
 

@@ -23,7 +23,7 @@ const CANAIS = [
   { tipo: 'voice', nome: 'Assistir junto', sala: 'youtube' },
 ]
 
-export function rotasDeServidores({ banco, sessoes, direitos, membros, salas, midia }: Pecas) {
+export function rotasDeServidores({ banco, sessoes, direitos, membros, salas, midia, gatil }: Pecas) {
   return new Hono()
     .get('/servers', (c) => {
       const { conta } = sessoes.quem(c)
@@ -107,7 +107,7 @@ export function rotasDeServidores({ banco, sessoes, direitos, membros, salas, mi
         'SELECT id, nome AS name, cor AS color FROM cargo WHERE servidor = ? ORDER BY rowid',
         id,
       )
-      return c.json({ membros: membros.de(id), cargos, cargosDe })
+      return c.json({ membros: membros.de(id), cargos, cargosDe, mascote: gatil.resumo(id) })
     })
     .delete('/servers/:id/membros/eu', (c) => {
       const { conta } = sessoes.quem(c)
