@@ -27,8 +27,8 @@ export async function noServidor(inicial: Cena, api: Partial<Api> = {}) {
     }),
     channelCatalog: async () => ({ channels: cena.channels ?? [], permissions: cena.permissions ?? [] }),
     membrosServidor: async () => {
-      const { users = [], membros = users.map(({ name }) => name), cargos = [], cargosDe = {} } = cena
-      return { membros, cargos, cargosDe }
+      const { users = [], membros = users.map(({ name }) => name), cargos = [], cargosDe = {}, mascote = null } = cena
+      return { membros, cargos, cargosDe, mascote }
     },
     heartbeat: async () => ({}),
     presence: async () => ({ users: cena.users ?? [] }),

@@ -36,6 +36,7 @@ export const DIALOGOS: Partial<Record<DialogoDoServidor, Dialogo>> = {
   perfil: lazy(() => import('../servidores/gestao/PerfilServidorDialog.tsx')),
   eventos: lazy(() => import('../eventos/EventosDialog.tsx')),
   campeonatos: lazy(() => import('../eventos/torneios/TorneiosDialog.tsx')),
+  mascote: lazy(() => import('../mascote/editor/MascoteDialog.tsx')),
   banidos: lazy(() => import('../servidores/gestao/BanidosDialog.tsx')),
 }
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { Permissao, Servidor } from '../../../../comum/tipos/servidores.ts'
 import marca from '../../assets/marca.svg'
+import { editaMascote } from '../../lib/mascote/membro.ts'
 import type { DialogoDoServidor } from '../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
@@ -26,12 +27,7 @@ const ENTRADAS: readonly Entrada[] = [
     pode: (s, can) => !s.oficial && can('invites.create'),
   },
   { id: 'perfil', rotulo: 'Perfil do servidor', icone: <IconGear />, pode: (s) => s.editaPerfil ?? s.souDono },
-  {
-    id: 'mascote',
-    rotulo: 'Mascote do servidor',
-    icone: <IconSmile />,
-    pode: (s) => (s.oficial ? s.editaPerfil : s.souDono),
-  },
+  { id: 'mascote', rotulo: 'Mascote do servidor', icone: <IconSmile />, pode: editaMascote },
   { id: 'banidos', rotulo: 'Membros banidos', icone: <IconLock />, pode: (s, can) => !s.oficial && can('members.ban') },
 ]
 

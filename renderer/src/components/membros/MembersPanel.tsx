@@ -7,6 +7,7 @@ import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { gruposOnline } from '../../lib/servidores/gruposOnline.ts'
 import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
 import { Esqueleto } from '../base/estados/Estado.tsx'
+import { MascoteRow } from '../mascote/MascoteRow.tsx'
 import { HoverFxMembros } from './HoverFxMembros.tsx'
 import { Row } from './Row.tsx'
 import './MembersPanel.css'
@@ -32,6 +33,17 @@ function useLinha() {
       return nova
     }
   }, [naCall, volumeDe])
+}
+
+function Mascote() {
+  const mascote = useMembrosDoServidor((m) => m.mascoteMembro)
+  if (!mascote) return null
+  return (
+    <>
+      <Titulo titulo="Mascote" quantos={1} />
+      <MascoteRow mascote={mascote} />
+    </>
+  )
 }
 
 function Lista() {
@@ -64,14 +76,15 @@ function Lista() {
   )
 }
 
-/** Who belongs to the open server: those online by role, then the others. */
+/** Who belongs to the open server: its pet, those online by role, then the others. */
 export function MembersPanel() {
   const lista = useRef<HTMLDivElement>(null)
   return (
-    <aside className="mp" aria-label="Membros" onKeyDown={andarPor('.mp-row')}>
+    <aside className="mp" aria-label="Membros" onKeyDown={andarPor('button.mp-row')}>
       <h2>Membros</h2>
       <div ref={lista} className="mp-scroll">
         <HoverFxMembros scrollRef={lista} />
+        <Mascote />
         <Lista />
       </div>
     </aside>

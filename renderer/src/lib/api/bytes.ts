@@ -20,8 +20,10 @@ export async function enviarBytes(
 }
 
 /** Bytes need the user's credentials, so no page can simply name their address. */
-export async function baixar(authed: Authed, path: string, falha: string, opts: RequestInit = {}): Promise<Blob> {
+export async function buscar(authed: Authed, path: string, falha: string, opts: RequestInit = {}): Promise<Response> {
   const resposta = await authed(path, opts)
-  if (resposta.ok) return resposta.blob()
+  if (resposta.ok) return resposta
   throw new FalhaDaApi(falha, resposta.status)
 }
+
+export const baixar = async (...pedido: Parameters<typeof buscar>): Promise<Blob> => (await buscar(...pedido)).blob()

@@ -1,6 +1,8 @@
+import { derivar } from '../estado/escopo.ts'
 import type { Membro } from '../presenca/membros.ts'
 import { useMembros } from '../presenca/useMembros.ts'
 import { SEM_NOME } from '../presenca/usePerfil.ts'
+import { useMembrosDoServidor } from '../servidores/useMembrosDoServidor.ts'
 
 /** Those who write without being anybody's member. */
 const NOMES_DE_SISTEMA = new Map([
@@ -11,8 +13,19 @@ const NOMES_DE_SISTEMA = new Map([
 export const nomeDoAutor = (conta: string, membro: Membro | undefined): string =>
   membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? (conta || SEM_NOME)
 
-export const useNomeDoAutor = (conta = ''): string =>
-  useMembros(({ porConta }) => nomeDoAutor(conta, porConta.get(conta)))
+/** Everybody whom the user knows, and the open server's pet. */
+const useMembrosDoChat = derivar((ler) => ({
+  porConta: ler(useMembros).porConta,
+  mascote: ler(useMembrosDoServidor).mascoteMembro,
+}))
+
+/** Something of an author; the component is drawn again only when that changes. */
+const useDoAutor = <V>(conta: string, escolher: (membro: Membro | undefined) => V): V =>
+  useMembrosDoChat(({ porConta, mascote }) => escolher(mascote?.name === conta ? mascote : porConta.get(conta)))
+
+export const useAutor = (conta: string): Membro | undefined => useDoAutor(conta, (membro) => membro)
+
+export const useNomeDoAutor = (conta = ''): string => useDoAutor(conta, (membro) => nomeDoAutor(conta, membro))
 
 export const useEhBot = (conta: string): boolean =>
-  useMembros(({ porConta }) => NOMES_DE_SISTEMA.has(conta) || Boolean(porConta.get(conta)?.bot))
+  useDoAutor(conta, (membro) => NOMES_DE_SISTEMA.has(conta) || Boolean(membro?.bot))

@@ -1,7 +1,10 @@
+import { resumoDoMascote } from '../../../../comum/mascote/registro.ts'
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import type { Cargo, MembrosDoServidor } from '../../../../comum/tipos/servidores.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
+import { type MembroMascote, membroDoMascote } from '../mascote/membro.ts'
 import type { Membro } from '../presenca/membros.ts'
 import { useMembros } from '../presenca/useMembros.ts'
 import { useCommunity } from './useCommunity.ts'
@@ -43,7 +46,11 @@ function criarRecorte() {
 
 /** Who belongs to the open server. Until that is known, `membrosDaTela` is everybody. */
 export const useMembrosDoServidor = definirStore(
-  { membrosDoServidor: null as MembrosDoServidor | null, membrosDaTela: [] as readonly Membro[] },
+  {
+    membrosDoServidor: null as MembrosDoServidor | null,
+    membrosDaTela: [] as readonly Membro[],
+    mascoteMembro: null as MembroMascote | null,
+  },
   ({ set, get, escopo }) => {
     const recortar = criarRecorte()
     let rolesDe: CargosPorConta | undefined
@@ -64,6 +71,7 @@ export const useMembrosDoServidor = definirStore(
       if (!resposta || !Array.isArray(resposta.membros)) return
       if (este !== ultimo || igual(resposta, get().membrosDoServidor)) return
       rolesDe = cargosPorConta(resposta, rolesDe)
+      set({ mascoteMembro: membroDoMascote(limpar(resumoDoMascote, resposta.mascote)) })
       mostrar(resposta)
     }
 
@@ -71,6 +79,7 @@ export const useMembrosDoServidor = definirStore(
       (ler) => ler(useCommunity).server,
       () => {
         rolesDe = undefined
+        set({ mascoteMembro: null })
         mostrar(null)
       },
     )

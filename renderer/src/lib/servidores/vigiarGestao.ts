@@ -1,5 +1,6 @@
 import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { Escopo, Ler } from '../estado/escopo.ts'
+import { editaMascote } from '../mascote/membro.ts'
 import type { Navegacao } from '../navegacao/navegacao.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
@@ -17,6 +18,7 @@ function permitido(ler: Ler): boolean {
   if (rolesOpen) return can('roles.manage')
   if (servidorDialog === 'banidos') return can('members.ban')
   if (servidorDialog === 'perfil') return Boolean(editaPerfil(ler(useServidorAberto).servidorAberto))
+  if (servidorDialog === 'mascote') return editaMascote(ler(useServidorAberto).servidorAberto)
   if (!channelDialog) return true
   return can(`channels.create_${channelDialog.kind}`) || (Boolean(channelDialog.channel) && can('channels.manage'))
 }

@@ -5,6 +5,8 @@ import { type Mixer, useChamada } from '../chamada/estado.ts'
 import { aCadaSala, naSala, ouvirSala } from '../chamada/sala.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { juntos } from '../estado/gatilhos.ts'
+import { ouvirOMascote } from '../mascote/naChamada.ts'
+import { calarMascote } from '../mascote/voz.ts'
 import { onConfigChange, useConfig } from '../preferencias/configuracao.ts'
 import { sfxJoin, sfxSelfJoin } from '../som/tons.ts'
 import { createEntrySoundReceiver } from './entrada.ts'
@@ -57,6 +59,9 @@ export const useSoundboard = definirStore(INICIO, ({ set, get, escopo }) => {
     if (mixer && !get().quiet) tom({ ...mixer, volume: get().prefs.volume / 100 })
   }
 
+  /** The pet speaks softly: at half the effects' volume. */
+  const volumeDoMascote = () => (get().quiet ? 0 : get().prefs.volume / 200)
+
   function acompanhar(room: Room) {
     const entradas = createEntrySoundReceiver({
       room,
@@ -75,6 +80,7 @@ export const useSoundboard = definirStore(INICIO, ({ set, get, escopo }) => {
     return juntos(
       ouvirSala(room, 'participantConnected', (pessoa) => entradas.joined(pessoa)),
       ouvirSala(room, 'dataReceived', createSoundboardReceiver({ room, play: tocarAqui })),
+      ouvirOMascote(escopo, room, volumeDoMascote),
       naSala(room, ['disconnected', 'reconnecting'], pararTudo),
       entradas.stop,
       pararTudo,
@@ -107,6 +113,7 @@ export const useSoundboard = definirStore(INICIO, ({ set, get, escopo }) => {
     ({ deafened, ...prefs }) => {
       set({ prefs, quiet: deafened || effectsMuted(prefs) })
       player?.configure(prefs, deafened)
+      if (get().quiet) calarMascote()
     },
   )
   observar(

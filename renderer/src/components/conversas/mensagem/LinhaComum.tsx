@@ -1,13 +1,15 @@
 import { useState } from 'react'
 import { mentionsMe } from '../../../../../comum/mencoes.ts'
 import type { Msg, MsgCitada } from '../../../../../comum/tipos/mensagens.ts'
-import { nomeDoAutor, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
+import { nomeDoAutor, useAutor, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
 import { confirmada, continua, ehMinha, nomeVisivel, timeStr } from '../../../lib/conversas/mensagem.ts'
 import { irPara } from '../../../lib/conversas/rolagem.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
-import { useMembro } from '../../../lib/presenca/useMembros.ts'
+import type { Membro } from '../../../lib/presenca/membros.ts'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
+import { SeloBot } from '../../base/pessoa/SeloBot.tsx'
+import { NomeDoMascote } from '../../mascote/NomeDoMascote.tsx'
 import { NomeFx } from '../../NomeFx/index.tsx'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
 import { useCliquesDePessoa } from '../../perfil/popup/useCliquesDePessoa.ts'
@@ -22,8 +24,13 @@ export interface PropsDaLinha {
   prev: Msg | undefined
 }
 
+function Nome({ nome, membro }: { nome: string; membro: Membro | undefined }) {
+  if (membro?.bot) return <NomeDoMascote nome={nome} cor={membro.cor} />
+  return membro?.nomeEstilo ? <NomeFx nome={nome} estilo={membro.nomeEstilo} cor={membro.cor} /> : nome
+}
+
 function Cabeca({ msg }: { msg: Msg }) {
-  const membro = useMembro(msg.author)
+  const membro = useAutor(msg.author)
   const { onClick } = useCliquesDePessoa(msg.author)
   const nome = nomeDoAutor(msg.author, membro)
   const pessoa = membro?.bot ? undefined : membro
@@ -32,10 +39,10 @@ function Cabeca({ msg }: { msg: Msg }) {
     <header className="message-cabeca">
       <Autor className="message-autor" onClick={pessoa && onClick}>
         <Avatar className="message-avatar" name={nome} src={membro?.avatar ?? undefined} cor={membro?.cor} />
-        {pessoa?.nomeEstilo ? <NomeFx nome={nome} estilo={pessoa.nomeEstilo} cor={pessoa.cor} /> : nome}
+        <Nome nome={nome} membro={membro} />
       </Autor>
       {membro?.verified && <VerifiedBadge verified />}
-      {membro?.bot && <span className="message-bot">BOT</span>}
+      {membro?.bot && <SeloBot />}
       <time>{msg.pending ? 'enviando…' : timeStr(msg.ts)}</time>
     </header>
   )

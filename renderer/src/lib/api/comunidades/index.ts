@@ -1,6 +1,6 @@
 import type { FormaDeCargo } from '../../../../../comum/tipos/gestao.ts'
 import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
-import { baixar, enviarBytes } from '../bytes.ts'
+import { baixar, buscar, enviarBytes } from '../bytes.ts'
 import type { Authed } from '../estrada.ts'
 import { subscribeEvents } from '../fluxo.ts'
 import { FalhaDaApi, operarTodas, recusa, rota } from '../operacoes.ts'
@@ -51,9 +51,9 @@ export function createCommunityApi(authed: Authed) {
     },
 
     audioDoMascote: (id: string, audio: string) =>
-      baixar(authed, rota`/servers/${id}/mascote/voz/${audio}`, 'Não consegui carregar a voz do mascote.', {
+      buscar(authed, rota`/servers/${id}/mascote/voz/${audio}`, 'Não consegui carregar a voz do mascote.', {
         signal: AbortSignal.timeout(15_000),
-      }),
+      }).then((resposta) => resposta.arrayBuffer()),
     imagemServidor: (id: string, tipo: TipoDeImagem) =>
       baixar(authed, rota`/servers/${id}/imagem/${tipo}`, 'sem imagem', { signal: AbortSignal.timeout(15_000) }),
     /** An address of this page for the attachment; who asked for it releases it. */

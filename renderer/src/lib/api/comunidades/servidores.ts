@@ -1,3 +1,5 @@
+import * as v from 'valibot'
+import { cargaDoMascote, type Mascote, registroDoMascote } from '../../../../../comum/mascote/registro.ts'
 import type { Ban } from '../../../../../comum/tipos/gestao.ts'
 import type {
   ConviteAtivo,
@@ -7,8 +9,8 @@ import type {
   Requisitos,
   Servidor,
 } from '../../../../../comum/tipos/servidores.ts'
-import { type Resposta, rota } from '../operacoes.ts'
-import { pedir, vazio } from './pedir.ts'
+import { rota } from '../operacoes.ts'
+import { pedir, pedirLimpo, vazio } from './pedir.ts'
 
 /** Servers, members, bans and activity. */
 export const servidores = {
@@ -62,8 +64,11 @@ export const servidores = {
 
 /** The pet that lives in a server. */
 export const mascote = {
-  mascote: pedir<[id: string]>(['GET', (id) => rota`/servers/${id}/mascote`], 'Não consegui carregar o mascote.'),
-  salvarMascote: pedir<[id: string, dados: Resposta], { mascote: Resposta }>(
+  mascote: pedirLimpo(cargaDoMascote)<[id: string]>(
+    ['GET', (id) => rota`/servers/${id}/mascote`],
+    'Não consegui carregar o mascote.',
+  ),
+  salvarMascote: pedirLimpo(v.object({ mascote: registroDoMascote }))<[id: string, dados: Mascote]>(
     ['PUT', (id) => rota`/servers/${id}/mascote`],
     'Não consegui salvar o mascote.',
     (_, dados) => dados,
