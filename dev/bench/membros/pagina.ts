@@ -1,7 +1,9 @@
 // Runs in the page: the members panel over the real stores, and the same rows as plain elements.
+
 import { createElement as h, type ReactNode } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
+import type { ResumoDoMascote } from '../../../comum/mascote/registro.ts'
 import { MembersPanel } from '../../../renderer/src/components/membros/MembersPanel.tsx'
 import { createApi } from '../../../renderer/src/lib/api/index.ts'
 import { criarEscopo, EscopoContext } from '../../../renderer/src/lib/estado/escopo.ts'
@@ -12,6 +14,8 @@ import { useMembrosDoServidor } from '../../../renderer/src/lib/servidores/useMe
 type Mostrar = (membros: readonly Membro[]) => void
 
 const cargos = ['Moderação', 'Titulares', 'Reservas'].map((name) => ({ id: name, name, color: '#a78bfa' }))
+/** Without a mood of its own, so that it follows the members. */
+const MASCOTE = { id: 'mascote', nome: 'Tom', gato: 'noite', fase: 'lenda', cor: '#b48cff', nivel: 30 }
 const raiz = () => createRoot(document.body.appendChild(document.createElement('div')))
 
 const pessoa = (i: number): Membro => ({
@@ -24,13 +28,13 @@ const pessoa = (i: number): Membro => ({
   sharing: false,
 })
 
-async function painel(membros: readonly Membro[]): Promise<Mostrar> {
+async function painel(membros: readonly Membro[], mascote: ResumoDoMascote | null = null): Promise<Mostrar> {
   const contas = membros.map(({ name }) => name)
   const cargosDe = Object.fromEntries(contas.map((conta, i) => [conta, cargos.slice(i % 9).map(({ id }) => id)]))
   const escopo = criarEscopo({
     ...createApi({ tokenUrl: '', name: 'eu' }),
     subscribeChannels: () => () => {},
-    membrosServidor: async () => ({ membros: contas, cargos, cargosDe }),
+    membrosServidor: async () => ({ membros: contas, cargos, cargosDe, mascote }),
   })
   await escopo.ler(useMembrosDoServidor).recarregar()
   flushSync(() => raiz().render(h(EscopoContext, { value: escopo }, h(MembersPanel))))
@@ -58,7 +62,7 @@ function simples(): Mostrar {
   return (membros) => flushSync(() => onde.render(membros.map(linha)))
 }
 
-/** For each of the two, what plays so many pulls of presence, in each of which the next people change. */
+/** For each list, what plays so many pulls of presence, in each of which the next people change. */
 export async function montar(pessoas: number, mudam: number) {
   const inicio = Array.from({ length: pessoas }, (_, i) => pessoa(i))
   function puxadas(mostrar: Mostrar) {
@@ -73,5 +77,16 @@ export async function montar(pessoas: number, mudam: number) {
       }
     }
   }
-  return { painel: puxadas(await painel(inicio)), simples: puxadas(simples()) }
+  const pintar = HTMLCanvasElement.prototype.toDataURL
+  let retratos = 0
+  HTMLCanvasElement.prototype.toDataURL = function (...opcoes) {
+    retratos++
+    return pintar.apply(this, opcoes)
+  }
+  return {
+    painel: puxadas(await painel(inicio)),
+    comMascote: puxadas(await painel(inicio, MASCOTE)),
+    simples: puxadas(simples()),
+    retratos: () => retratos,
+  }
 }
