@@ -85,6 +85,17 @@ test('a moment first comes after the intro and a shortened wait, then after whol
 })
 
 test.each([
+  ['a game that their app found', { jogo: 'Jogando Roblox' }, 1],
+  ['a game that the service knows of', { game: 'Dota 2' }, 1],
+  ['music alone', { atividade: 'Escutando Construção' }, 0],
+])('whether an owner plays, with %s', (_, agora, jogando) => {
+  const perfil = { name: 'bia', exibicao: 'Bia', me: false, online: true, voice: null, sharing: false, ...agora }
+  const { simular, f } = aPassos({ camadas: [] }, { ficha: { reage: ['jogando'] }, vivo: { perfil } })
+  simular(3, 0.05)
+  expect(f.p.jogando).toBeCloseTo(jogando)
+})
+
+test.each([
   ['the owner’s own card', 'bia', true, { fala: 1, nivel: 1 }],
   ['a friend’s card', 'ana', true, { mudo: 1, nivel: 0 }],
   ['a card that was told not to', 'bia', false, { fala: 0, nivel: 0 }],

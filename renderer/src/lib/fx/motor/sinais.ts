@@ -10,7 +10,8 @@ const PRIMEIRA_ESPERA = 0.6
 
 /** Presence has cleaned the record already: a stream that is there is a valid one. */
 const ESTADOS: Record<Estado, (perfil: Membro) => unknown> = {
-  jogando: ({ jogo, game, atividade }) => jogo || game || atividade,
+  // Not the activity line, which also tells of music.
+  jogando: ({ jogo, game }) => jogo || game,
   musica: ({ spotify }) => spotify?.isPlaying,
   aoVivo: ({ aoVivo }) => aoVivo,
   recemChegou: ({ recemChegou }) => recemChegou,

@@ -1,7 +1,10 @@
 import { CANTO } from '../../kit/index.ts'
+import { FAIXAS } from './vizinhos.ts'
 
 /** What the materials' shaders share: where a material lies on the card, grain, colour mixing and ridges. */
 export const KIT_GLSL = /* glsl */ `
+uniform vec4 uVizinhos[${FAIXAS}];
+
 // Below this weight a pixel stays clear, and nothing more is worked out for it.
 const float NADA = 0.002;
 
@@ -33,6 +36,18 @@ float zonaMaterial(vec2 p, float moldura) {
   return noCartao(p) * max(naAlturaDaCapa(p), degrau(moldura, moldura * 0.5, dentroDaBorda(p)));
 }
 
+// As blocoPerto, among the blocks that are within the material's reach.
+float blocoVizinho(vec2 p, out int qual) {
+  ivec2 vizinhos = ivec2(uVizinhos[clamp(int(${FAIXAS}.0 * p.y / uCard.y), 0, ${FAIXAS - 1})].xy);
+  float melhor = 1e5;
+  qual = -1;
+  for (int i = vizinhos.x; i < vizinhos.y; i++) {
+    float d = ateOBloco(p, i);
+    if (d < melhor && uBlocoTipo[i] < 2.5) { melhor = d; qual = i; }
+  }
+  return melhor;
+}
+
 // A trim that hugs a block's outline, by the distance to it.
 float aroDoBloco(float d, float largura) {
   return degrau(largura, 0.45 * largura, d) * degrau(-0.35 * largura, -0.05 * largura, d);
@@ -40,9 +55,10 @@ float aroDoBloco(float d, float largura) {
 
 // The direction that leads away from a block.
 vec2 saindoDoBloco(vec2 p, int qual) {
-  vec2 dx = vec2(1.0, 0.0), dy = vec2(0.0, 1.0);
-  vec2 declive = vec2(ateOBloco(p + dx, qual) - ateOBloco(p - dx, qual), ateOBloco(p + dy, qual) - ateOBloco(p - dy, qual));
-  return declive / max(length(declive), 0.0001);
+  vec2 meio = 0.5 * uBlocos[qual].zw;
+  vec2 doCentro = p - uBlocos[qual].xy - meio;
+  vec2 alem = abs(doCentro) - meio + uBlocoR[qual];
+  return sign(doCentro) * (min(alem.x, alem.y) > 0.0 ? normalize(alem) : step(alem.yx, alem));
 }
 
 // Film grain, from -0.5 to 0.5.

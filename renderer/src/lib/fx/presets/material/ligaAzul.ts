@@ -9,7 +9,9 @@ import {
   naZona,
   opacidade,
   retangulo,
+  sprite,
 } from '../../kit/index.ts'
+import { gerador } from '../../semente.ts'
 import type { Cena, Preset } from '../../tipos.ts'
 import { KIT_GLSL } from './kit.glsl.ts'
 import { contornarBlocos, gemea, material, porIgual } from './kit.ts'
@@ -32,6 +34,8 @@ const FASES: readonly [Intervalo, ...Intervalo[]] = [
 
 /** Straw, bronze, purple, blue and light blue. */
 const ESCALA_2D = ['#d9c77f', '#b87538', '#84386f', '#2e47c7', '#80bdea']
+
+const ESCOVA = 128
 
 const ACO = /* glsl */ `
 uniform float uTempera;
@@ -61,7 +65,7 @@ void main() {
   fragColor = vec4(0.0);
   vec2 p = cartao();
   int qual;
-  float ateBloco = blocoPerto(p, qual);
+  float ateBloco = blocoVizinho(p, qual);
   float aro = aroDoBloco(ateBloco, 3.8) * foraDoAvatar(p);
   float zona = max(zonaMaterial(p, 8.0), aro);
   if (zona < NADA) return;
@@ -71,6 +75,8 @@ void main() {
   float longe = ateOCalor(p);
   float temperado = degrau(1.3 * uTempera, 1.3 * uTempera - 0.12, longe);
   float banda = fract(1.6 * longe + 0.35 * fbm(0.02 * p));
+  // One band runs into the next over a few pixels, or the seam would be jagged.
+  banda = min(banda / 0.975, (1.0 - banda) / 0.025);
   vec3 cor = mix(aco, corDaTempera(mix(uFaixa.x, uFaixa.y, banda)) * (0.75 + 0.35 * escovado), temperado);
 
   float alturaDaLuz = mix(0.4 * uCapa + 20.0 * sin(0.3 * uTime), uMouse.y, uHover);
@@ -88,6 +94,16 @@ void main() {
   fragColor = vec4(cor, 1.0) * zona * mix(0.96, 0.8, naCapa) * (1.0 - 0.35 * uMudo) * uIntensidade;
 }`
 
+/** Long scratches, light and dark, to be stretched over the card. */
+const escovado = () =>
+  sprite('aço escovado', ESCOVA, (ctx) => {
+    const sorte = gerador(1)
+    for (let i = 0; i < 6 * ESCOVA; i++) {
+      const [x, y] = [(1.4 * sorte() - 0.4) * ESCOVA, Math.floor(sorte() * ESCOVA)]
+      retangulo(ctx, i % 2 ? '#ffffff0d' : '#00000012', x, y, (0.1 + 0.5 * sorte()) * ESCOVA, 1)
+    }
+  })
+
 const aco2d: Cena<P> = () => (ctx, f) => {
   const { w, h } = f.geo
   const { semente, tempera, intensidade } = f.p
@@ -99,6 +115,7 @@ const aco2d: Cena<P> = () => (ctx, f) => {
     const calor = ctx.createRadialGradient(w * (0.2 + 0.6 * semente), 0, 10, 0.5 * w, 0.2 * h, alcance)
     opacidade(ctx, 0.85 * intensidade)
     retangulo(ctx, comParadas(calor, porIgual(ESCALA_2D.slice(Math.floor(4 * de), Math.ceil(4 * ate) + 1))), 0, 0, w, h)
+    for (let y = 0; y < h; y += ESCOVA) ctx.drawImage(escovado(), 0, y, w, ESCOVA)
   })
   opacidade(ctx, Math.min(1, 1.5 * tempera) * intensidade)
   contornarBlocos(ctx, f, '#6f7d9c', 2.2)

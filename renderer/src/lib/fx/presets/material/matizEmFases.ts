@@ -48,7 +48,8 @@ void main() {
   fragColor = vec4(0.0);
   vec2 p = cartao();
   float zona = zonaMaterial(p, 6.0);
-  float ateBloco = blocoPerto(p);
+  int qual;
+  float ateBloco = blocoVizinho(p, qual);
   float aro = aroDoBloco(ateBloco, 2.6) * foraDoAvatar(p);
   float halo = degrau(-0.5, 0.5, ateBloco) * exp(-max(ateBloco, 0.0) / 6.0) * foraDoAvatar(p) * (1.0 - zona);
   zona = max(zona, aro);
@@ -109,6 +110,7 @@ export const matizEmFases = (): Preset<P> => ({
     material({
       frag: DEGRADE,
       escala: 0.8,
+      alcance: 38,
       uniformes(p, f) {
         const [uC1, uC2, uC3] = coresDoMatiz(f)
         return { uOnda: p.onda, uC1, uC2, uC3 }

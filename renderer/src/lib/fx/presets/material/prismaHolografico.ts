@@ -67,7 +67,7 @@ void main() {
   fragColor = vec4(0.0);
   vec2 p = cartao();
   int qual;
-  float ateBloco = blocoPerto(p, qual);
+  float ateBloco = blocoVizinho(p, qual);
   float zona = zonaMaterial(p, 7.0);
   float aro = aroDoBloco(ateBloco, 3.2) * foraDoAvatar(p);
   float miolo = degrau(-1.5, -4.0, ateBloco) * (1.0 - zona);

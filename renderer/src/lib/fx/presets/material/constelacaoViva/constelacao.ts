@@ -1,6 +1,7 @@
 import {
   aditivo,
   blocosDe,
+  brilho,
   caminhoPor,
   clamp01,
   degradeLinear,
@@ -12,7 +13,9 @@ import {
   riscar,
   rnd,
 } from '../../../kit/index.ts'
+import { SANGRIA } from '../../../motor/geometria.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
+import { recortar } from '../kit.ts'
 import { type Luz, luzDe, type P } from './fases.ts'
 import { conquistasDe, type Estrela, type Mapa, mapear, pertoDe, quantasEstrelas } from './mapa.ts'
 import { caminhoAte, criarRede } from './rede.ts'
@@ -45,7 +48,7 @@ function desenharMapa(ctx: Ctx, f: QuadroFx<P>, luz: Luz, { estrelas, arestas }:
   const acesas = p.estrelas * estrelas.length
   const apontada = p.hover > 0.2 ? pertoDe({ x: p.mx, y: p.my }, estrelas, 60)[0] : undefined
   for (const [de, ate] of arestas) {
-    const k = clamp01(acesas - Math.max(de.i, ate.i) - 0.2) * p.linhas
+    const k = clamp01((acesas - Math.max(de.i, ate.i) - 0.2) / 0.8) * p.linhas
     if (k <= 0) continue
     const ligada = Number(de === apontada || ate === apontada)
     opacidade(ctx, (0.28 + 0.45 * ligada + 0.15 * p.fala) * luz.vida)
@@ -83,6 +86,15 @@ function desenharCadente(ctx: Ctx, f: QuadroFx, luz: Luz, { dx, dy, ...inicio }:
   desenharBrilho(ctx, luz.nucleo, x, y, 4, forca * luz.vida)
 }
 
+/** Light alone would vanish on a light page: above the card the sky is drawn in a deeper colour first. */
+function sombrearAcima(ctx: Ctx, f: QuadroFx<P>, luz: Luz, mapa: Mapa) {
+  const halo = brilho(hexRgb(luz.sombra), 0.18)
+  ctx.save()
+  recortar(ctx, -SANGRIA, -SANGRIA, f.geo.w + 2 * SANGRIA, SANGRIA)
+  desenharMapa(ctx, f, { ...luz, linha: luz.sombra, estrela: luz.sombra, halo, nucleo: halo, vida: 2 * luz.vida }, mapa)
+  ctx.restore()
+}
+
 /** Round the popup, the stars reach above the card. */
 export const constelacao: Cena<P> = ({ fora }) => {
   const desenharRede = criarRede()
@@ -96,8 +108,9 @@ export const constelacao: Cena<P> = ({ fora }) => {
     if (ceu?.chave !== chave) ceu = { chave, mapa: mapear(geo, fora ? -64 : 10, conquistas, f.semente.aleatorio) }
 
     const luz = luzDe(f)
-    aditivo(ctx)
     ctx.lineCap = 'round'
+    if (fora) sombrearAcima(ctx, f, luz, ceu.mapa)
+    aditivo(ctx)
     desenharMapa(ctx, f, luz, ceu.mapa)
     desenharRede(ctx, f, luz)
 

@@ -26,6 +26,7 @@ export const FASES: readonly [Fase, ...Fase[]] = [
 /** What stars and their lines are drawn with in one frame. */
 export interface Luz {
   linha: string
+  sombra: string
   estrela: string
   halo: Sprite
   nucleo: Sprite
@@ -36,6 +37,7 @@ export function luzDe(f: QuadroFx): Luz {
   const { neb, estrela } = faseDe(FASES, f)
   return {
     linha: neb[2],
+    sombra: neb[1],
     estrela,
     halo: brilho(hexRgb(neb[2]), 0.18),
     nucleo: brilho(hexRgb(estrela), 0.18),

@@ -1,6 +1,7 @@
 // The cover as a night sky, with a star for each of its owner's achievements.
 import { degradeLinear, faseDe, naCapa, opacidade, retangulo } from '../../../kit/index.ts'
-import type { Cena, Preset } from '../../../tipos.ts'
+import { gerador } from '../../../semente.ts'
+import type { Cena, Ctx, Preset, QuadroFx } from '../../../tipos.ts'
 import { KIT_GLSL } from '../kit.glsl.ts'
 import { gemea, material, vec } from '../kit.ts'
 import { constelacao } from './constelacao.ts'
@@ -28,12 +29,24 @@ void main() {
   fragColor = vec4(cor * (0.7 + 0.15 * uFala) + 0.6 * poeira, 1.0) * a;
 }`
 
+const GRAOS = 70
+
+/** From a generator of its own: the mount's lays out the stars, which must be the same at every level. */
+function poeira(ctx: Ctx, { t, p, semente, geo: { w, capa } }: QuadroFx<P>) {
+  const sorte = gerador(semente.hash + 1)
+  for (let i = 0; i < GRAOS; i++) {
+    opacidade(ctx, p.ceu * (0.35 + 0.25 * Math.sin(3 * t + i)))
+    retangulo(ctx, '#fff', sorte() * w, sorte() * capa, 1, 1)
+  }
+}
+
 const ceu2d: Cena<P> = () => (ctx, f) => {
   const { w, capa } = f.geo
   const [noite, nuvem] = faseDe(FASES, f).neb
   naCapa(ctx, f, () => {
     opacidade(ctx, 0.85 * f.p.ceu * f.p.intensidade)
     retangulo(ctx, degradeLinear(ctx, [0, 0], [0.6 * w, capa], [0, noite], [0.7, nuvem], [1, noite]), 0, 0, w, capa)
+    poeira(ctx, f)
   })
 }
 

@@ -27,12 +27,20 @@ vec3 poente(vec2 p, float horizonte) {
   return mix(ceu, sol, degrau(0.5, -0.5, ateOSol) * listra) + 0.25 * uA * exp(-max(0.0, ateOSol) / 18.0);
 }
 
+// A line at every half of u, which changes by so much in a pixel. One thinner than a pixel dims instead of breaking up.
+float riscas(float u, float largura, float porPixel) {
+  float borrada = max(largura, 1.2 * porPixel / uEscala);
+  float risca = degrau(borrada, 0.0, abs(fract(u) - 0.5)) * sqrt(largura / borrada);
+  return mix(risca, largura, degrau(0.3, 0.7, borrada));
+}
+
 // The grid, so far below the horizon.
 vec3 piso(float x, float y) {
   float fundura = 60.0 / (y + 2.0);
-  float trilho = abs(fract((x - 0.5 * uCard.x) * fundura * 0.018) - 0.5);
-  float travessa = abs(fract(0.35 * fundura - 0.9 * uTime) - 0.5);
-  float linha = max(degrau(0.009 * fundura + 0.02, 0.0, trilho), degrau(0.08, 0.0, travessa) * degrau(0.0, 8.0, y));
+  float lado = (x - 0.5 * uCard.x) * fundura * 0.018;
+  float trilho = riscas(lado, 0.009 * fundura + 0.02, length(vec2(0.018 * fundura, lado / (y + 2.0))));
+  float travessa = riscas(0.35 * fundura - 0.9 * uTime, 0.08, 0.35 * fundura / (y + 2.0));
+  float linha = max(trilho, travessa * degrau(0.0, 8.0, y));
   return 0.6 * uCeu + uB * linha * (0.8 + 0.5 * uFala) * degrau(0.0, 20.0, y + 4.0);
 }
 
@@ -77,7 +85,7 @@ void main() {
   p.x += 26.0 * (hash12(vec2(fatia, tique)) - 0.5) * step(0.6, hash12(vec2(1.3 * fatia, tique))) * uGlitch;
 
   int qual;
-  float ateOTubo = abs(blocoPerto(p, qual) - 0.5);
+  float ateOTubo = abs(blocoVizinho(p, qual) - 0.5);
   float letreiro = degrau(7.0, 1.5, ateOTubo) * foraDoAvatar(p);
   float zona = zonaMaterial(p, 5.0);
   if (zona + letreiro < NADA) return;

@@ -17,6 +17,7 @@ import { css, recortar } from '../kit.ts'
 import { corDoLetreiro, desdeAVez, FASES, letreiros, type P, piscar } from './letreiros.ts'
 
 const TRAVESSAS = 6
+const TRILHOS = 24
 
 const escurecer = (cor: Rgb, k: number) => css(misturar([0, 0, 0], cor, k))
 
@@ -49,6 +50,13 @@ function monitor(ctx: Ctx, f: QuadroFx<P>) {
     ctx.lineTo(w, y)
   }
   riscar(ctx, css(b, 0.7), 1)
+
+  ctx.beginPath()
+  for (let i = 0.5 - TRILHOS / 2; i < TRILHOS / 2; i++) {
+    ctx.moveTo(w / 2 + (i * w) / TRILHOS, horizonte)
+    ctx.lineTo(w / 2 + (i * w) / 5, capa)
+  }
+  riscar(ctx, degradeLinear(ctx, [0, horizonte], [0, capa], [0, css(b, 0.1)], [1, css(b, 0.7)]), 1)
   ctx.restore()
 }
 

@@ -17,7 +17,7 @@ float naQuina(vec2 p, vec4 area, float recuo, float alcance) {
 // Frost gathers on a block's corners and along its top; speech drives it back.
 float geadaNoBloco(vec2 p) {
   int qual;
-  float d = blocoPerto(p, qual);
+  float d = blocoVizinho(p, qual);
   if (d < -5.0 || d > 31.0) return 0.0;
   vec4 bloco = uBlocos[qual];
   float quina = naQuina(p, bloco, 18.0, 30.0) * (0.45 + hash12(0.37 * bloco.xy + 9.0 * uSemente));

@@ -21,6 +21,7 @@ export const geadaPolar = (): Preset<P> => ({
   camadas: [
     material({
       frag: GELO,
+      alcance: 31,
       uniformes: (p, f) => ({
         uGeada: p.geada,
         uGeadaB: p.geadaB,

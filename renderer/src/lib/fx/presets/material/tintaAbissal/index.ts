@@ -1,12 +1,13 @@
 // Dark ink that blooms out of the avatar and folds as in water; the voice lights its folds.
-import { aditivo, brilho, desenharBrilho, elipse, faseDe, naZona, opacidade } from '../../../kit/index.ts'
+import { aditivo, brilho, desenharBrilho, elipse, encher, faseDe, naZona, opacidade } from '../../../kit/index.ts'
 import type { Cena, Preset } from '../../../tipos.ts'
 import { KIT_GLSL } from '../kit.glsl.ts'
-import { contornarBlocos, css, doAvatar, em255, gemea, material } from '../kit.ts'
+import { caminhoVeio, contornarBlocos, css, doAvatar, em255, gemea, material } from '../kit.ts'
 import { bolhas } from './bolhas.ts'
 import { FASES, type P } from './fases.ts'
 
 const MANCHAS = 6
+const DOBRAS = 4
 
 const TINTA = /* glsl */ `
 uniform float uFlor;
@@ -38,7 +39,8 @@ void main() {
   fragColor = vec4(0.0);
   vec2 p = cartao();
   float zona = zonaMaterial(p, 10.0);
-  float ateBloco = blocoPerto(p);
+  int qual;
+  float ateBloco = blocoVizinho(p, qual);
   float longeDoRosto = degrau(uAv.z + 2.0, uAv.z + 6.0, distance(p, uAv.xy));
   float perto = degrau(-1.0, 0.5, ateBloco) * degrau(22.0, 0.0, ateBloco) * longeDoRosto * (1.0 - zona);
   if (zona + perto < NADA) return;
@@ -78,6 +80,13 @@ const tinta2d: Cena<P> = () => (ctx, f) => {
       const y = capa * (0.5 + 0.4 * Math.cos(0.8 * deriva + 1.7 * i))
       desenharBrilho(ctx, mancha, x, y, 60, cobre * 0.28 * p.flor * (1 + 0.5 * p.fala))
     }
+    opacidade(ctx, cobre * 0.07 * p.flor * (1 + p.fala))
+    for (let i = 0; i < DOBRAS; i++) {
+      for (const largura of [18, 8, 2]) {
+        caminhoVeio(ctx, f, (i + 0.5) / DOBRAS, largura)
+        encher(ctx, css(luz))
+      }
+    }
   })
 }
 
@@ -100,6 +109,7 @@ export const tintaAbissal = (): Preset<P> => ({
     material({
       frag: TINTA,
       escala: 0.6,
+      alcance: 22,
       uniformes(p, f) {
         const { tinta, luz } = faseDe(FASES, f)
         return { uFlor: p.flor, uTinta: tinta, uLuz: luz, uDoAvatar: doAvatar(f) ? 1 : 0 }
