@@ -24,9 +24,9 @@ export function adiantarAte(hora: string): void {
   relogio.adiantar(alvo - relogio.agora())
 }
 
-/** Spares a pet the weeks that a level takes: it is left just short of it. */
-export function deixarPertoDoNivel({ pecas }: Mundo['servico'], servidor: string, nivel: number): void {
-  pecas.banco.fazer('UPDATE mascote SET experiencia = ? WHERE servidor = ?', experienciaDoNivel(nivel) - 1, servidor)
+/** Spares a pet the weeks that a level takes: it is left short of it by so many points. */
+export function deixarPertoDoNivel({ pecas }: Mundo['servico'], servidor: string, nivel: number, falta = 1): void {
+  pecas.banco.fazer('UPDATE mascote SET experiencia = ? WHERE servidor = ?', experienciaDoNivel(nivel) - falta, servidor)
 }
 
 /** The tavern has a grown cat; Ana's club is left for her to adopt one. */
@@ -40,5 +40,5 @@ export async function mascote({ servico, servidores: { taverna } }: Mundo): Prom
       { gatilho: 'ficha', resposta: 'O modelo está em #fichas. Comece no nível 3.' },
     ],
   })
-  deixarPertoDoNivel(servico, taverna.id, 18)
+  deixarPertoDoNivel(servico, taverna.id, 18, 120)
 }

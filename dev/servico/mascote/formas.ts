@@ -16,7 +16,7 @@ export const PADRAO: Mascote = {
   nome: 'Gato da Tolva',
   gato: 'noite',
   cor: CORES[0],
-  boasVindas: { ligada: true, texto: 'Miau, {nome}! Boas-vindas a {servidor}. Com você somos {membros}.', canal: null },
+  boasVindas: { ligada: true, texto: 'Miau, {nome}! Agora somos {membros} em {servidor}.', canal: null },
   respostas: [],
   avisosDeVoz: {
     ligado: false,

@@ -9,6 +9,10 @@ const CABECA = { x: 71, y: 41 }
 const CORPO = 'M57 52c-6 16-17 29-21 46-2 8-1 14 5 14h56c6 0 7-6 5-14-4-17-13-30-18-46Z'
 const ORELHAS = 'M51 38 54 11 68 27Z M74 27 88 11 91 38Z'
 const COROA = 'M60 22 62 12 66.5 18 71 9 75.5 18 80 12 82 22Z'
+const DENTRO_DAS_ORELHAS = 'M54.6 29.5 56 17.5 62.4 24.6Q57.6 26 54.6 29.5Z M87.4 29.5 86 17.5 79.6 24.6Q84.4 26 87.4 29.5Z'
+const NARIZ = 'M69.1 47h3.8q.6.2.2.8l-1.6 1.6q-.5.4-1 0l-1.6-1.6q-.4-.6.2-.8Z'
+const BOCA = 'M67 51.2c1.4 1.7 4 1 4-1.4 0 2.4 2.6 3.1 4 1.4'
+const BIGODES = 'M59 48.5q-7-2-14-1M59.5 51q-7 0-12.5 3M83 48.5q7-2 14-1M82.5 51q7 0 12.5 3'
 
 const PELO = '#05040a'
 const OURO = '#f2c94c'
@@ -55,7 +59,6 @@ function pintarCeu(g: Pincel, { fundo }: Gato, fase: Fase | undefined): void {
 function pintarEnfeites(g: Pincel, { fundo }: Gato, fase: Exclude<Fase, 'filhote'>): void {
   g.strokeStyle = fase === 'lenda' ? OURO_VELHO : fundo[0]
   g.lineWidth = 3.2
-  g.lineCap = 'round'
   g.beginPath()
   g.ellipse(CABECA.x, 57.5, 13.5, 3.6, 0, 0.08 * Math.PI, 0.92 * Math.PI)
   g.stroke()
@@ -63,13 +66,38 @@ function pintarEnfeites(g: Pincel, { fundo }: Gato, fase: Exclude<Fase, 'filhote
   if (fase === 'lenda') acender(g, new Path2D(COROA), OURO, 6, '#ffd77a')
 }
 
+/** A thread of moonlight along its outline, which lifts a black cat off the darkest coats. */
+function pintarSilhueta(g: Pincel, { olho }: Gato): void {
+  // One by one: as a single path, shapes that wind against each other would leave holes where they meet.
+  const formas = [new Path2D(CORPO), new Path2D(ORELHAS), elipse(CABECA.x, CABECA.y, 21, 18)]
+  g.save()
+  g.translate(0.6, -0.5)
+  g.fillStyle = `${olho}70`
+  for (const forma of formas) g.fill(forma)
+  g.restore()
+  g.fillStyle = PELO
+  for (const forma of formas) g.fill(forma)
+}
+
+/** Faint, so that the eyes stay what is seen first. */
+function pintarFocinho(g: Pincel, { fundo, olho }: Gato): void {
+  g.fillStyle = `${fundo[0]}90`
+  g.fill(new Path2D(DENTRO_DAS_ORELHAS))
+  g.fillStyle = `${olho}d0`
+  g.fill(new Path2D(NARIZ))
+  Object.assign(g, { strokeStyle: `${olho}a0`, lineWidth: 0.8 })
+  g.stroke(new Path2D(BOCA))
+  Object.assign(g, { strokeStyle: `${olho}80`, lineWidth: 0.55 })
+  g.stroke(new Path2D(BIGODES))
+}
+
 function pintarGato(g: Pincel, gato: Gato, fase: Fase | undefined): void {
   const { escala, linhaDaCabecaPx, olho } = PORTES[fase === 'filhote' ? 'filhote' : 'crescido']
   g.translate(MEIO_PX - CABECA.x * escala, linhaDaCabecaPx - CABECA.y * escala)
   g.scale(escala, escala)
-  g.fillStyle = PELO
-  // One by one: as a single path, shapes that wind against each other would leave holes where they meet.
-  for (const forma of [new Path2D(CORPO), new Path2D(ORELHAS), elipse(CABECA.x, CABECA.y, 21, 18)]) g.fill(forma)
+  g.lineCap = 'round'
+  pintarSilhueta(g, gato)
+  pintarFocinho(g, gato)
   if (fase && fase !== 'filhote') pintarEnfeites(g, gato, fase)
   for (const x of [63, 79]) acender(g, elipse(x, CABECA.y, olho[0], olho[1]), gato.olho, 6)
 }
