@@ -26,7 +26,11 @@ export function adiantarAte(hora: string): void {
 
 /** Spares a pet the weeks that a level takes: it is left short of it by so many points. */
 export function deixarPertoDoNivel({ pecas }: Mundo['servico'], servidor: string, nivel: number, falta = 1): void {
-  pecas.banco.fazer('UPDATE mascote SET experiencia = ? WHERE servidor = ?', experienciaDoNivel(nivel) - falta, servidor)
+  pecas.banco.fazer(
+    'UPDATE mascote SET experiencia = ? WHERE servidor = ?',
+    experienciaDoNivel(nivel) - falta,
+    servidor,
+  )
 }
 
 /** The tavern has a grown cat; Ana's club is left for her to adopt one. */

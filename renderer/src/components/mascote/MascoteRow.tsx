@@ -24,9 +24,9 @@ export function MascoteRow({ mascote }: { mascote: MembroMascote }) {
     >
       <span className="mp-av">
         <Avatar name={exibicao} src={avatar ?? undefined} cor={cor} size={40} />
-          <span className="mp-mascote-nivel" title={`Nível ${nivel}`}>
-            Nv {nivel}
-          </span>
+        <span className="mp-mascote-nivel" title={`Nível ${nivel}`}>
+          Nv {nivel}
+        </span>
       </span>
       <span className="mp-texto">
         <span className="mp-linha">
