@@ -111,6 +111,7 @@ test('it grows with the group, one person only so far a day, and starts over aft
   adiantarAte('10:04')
   for (let i = 0; i < 25; i++) await escrever(bia, clube.texto('geral'), '!petisco')
   expect(experiencia()).toBe(100)
+  adiantarAte('10:14')
   relogio.adiantar(40_000)
   await ana.aparecer({ voice: clube.voz('Resenha') })
   relogio.adiantar(30_000)
