@@ -96,3 +96,21 @@ export function poligono(ctx: Ctx, tinta: Tinta, pontos: readonly Ponto[]): void
   ctx.closePath()
   encher(ctx, tinta)
 }
+
+/** Sets a font, centred both ways on the point that it is written at. */
+export function letra(ctx: Ctx, peso: number, tam: number, familia: string): void {
+  ctx.font = `${peso} ${tam}px ${familia}`
+  ctx.textAlign = 'center'
+  ctx.textBaseline = 'middle'
+}
+
+export function escrever(ctx: Ctx, texto: string, x: number, y: number, tinta: Tinta): void {
+  ctx.fillStyle = tinta
+  ctx.fillText(texto, x, y)
+}
+
+export function contornar(ctx: Ctx, texto: string, x: number, y: number, tinta: Tinta, largura: number): void {
+  ctx.strokeStyle = tinta
+  ctx.lineWidth = largura
+  ctx.strokeText(texto, x, y)
+}

@@ -16,6 +16,16 @@ export function lembrar<A extends unknown[], T>(fazer: (...args: A) => T): (...a
   }
 }
 
+/** Answers whether its measures differ from the last ones; the first time they do. */
+export function criarVigia(): (...medidas: number[]) => boolean {
+  let ultimas: number[] | undefined
+  return (...medidas) => {
+    const iguais = ultimas?.every((medida, i) => medida === medidas[i])
+    ultimas = medidas
+    return !iguais
+  }
+}
+
 /** Adds up fractions of a birth and calls `nascer` for each whole one. Those beyond `vagas` wait for room. */
 export function emissor(): (parte: number, nascer: () => void, vagas?: number) => void {
   let devidos = 0

@@ -13,6 +13,7 @@ export const ANIME = [
     momentos: [{ nome: 'revoada', a: [14, 28], dura: 3 }],
     lista: { cores: ['#0b2a6e', '#2f86ec', '#d6efff'], entrada: 'direita', particula: null, assinatura: 'verao' },
     letras: { estilo: 'subir', cor: '#e6f4ff', em: 0.6 },
+    carregar: async () => (await import('./verao/index.ts')).ceuDeVerao,
   }),
   definirEfeito({
     id: 'kitsune-bi',
@@ -25,6 +26,7 @@ export const ANIME = [
     momentos: [{ nome: 'kitsune', a: [14, 30], dura: 2.4 }],
     lista: { cores: ['#03040f', '#1d2e5c', '#5cc4ff'], entrada: 'centro', particula: 'alma', assinatura: 'kitsune' },
     letras: { estilo: 'acender', cor: '#bfe8ff', em: 0.5 },
+    carregar: async () => (await import('./kitsune/index.ts')).kitsuneBi,
   }),
   definirEfeito({
     id: 'despertar',
@@ -38,6 +40,7 @@ export const ANIME = [
     forte: true,
     lista: { cores: ['#0b0602', '#5c3008', '#ffc94a'], entrada: 'baixo', particula: 'brasa', assinatura: 'aura' },
     letras: { estilo: 'acender', cor: '#ffe9a8', em: 0.4 },
+    carregar: async () => (await import('./despertar/index.ts')).despertar,
   }),
   definirEfeito({
     id: 'invocacao',
@@ -50,5 +53,6 @@ export const ANIME = [
     momentos: [{ nome: 'nivel', a: [16, 32], dura: 1.4 }],
     lista: { cores: ['#020414', '#10265a', '#8fdcff'], entrada: 'centro', particula: 'faisca', assinatura: 'circulo' },
     letras: { estilo: 'embaralhar', cor: '#cfefff', em: 0.6 },
+    carregar: async () => (await import('./invocacao/index.ts')).invocacao,
   }),
 ]

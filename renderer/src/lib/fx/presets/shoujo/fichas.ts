@@ -13,6 +13,7 @@ export const SHOUJO = [
     momentos: [{ nome: 'fubuki', a: [12, 26], dura: 1.6 }],
     lista: { cores: ['#1a0d1c', '#6a3a5e', '#ffc2d4'], entrada: 'direita', particula: null, assinatura: 'sakura' },
     letras: { estilo: 'subir', cor: '#ffd3e0', em: 0.5 },
+    carregar: async () => (await import('./sakura/index.ts')).sakuraFubuki,
   }),
   definirEfeito({
     id: 'laco-magico',
@@ -25,6 +26,7 @@ export const SHOUJO = [
     momentos: [{ nome: 'giro', a: [11, 24], dura: 1 }],
     lista: { cores: ['#1a0814', '#7a2a5c', '#ff9cc6'], entrada: 'centro', particula: null, assinatura: 'laco' },
     letras: { estilo: 'subir', cor: '#ffc4dc', em: 0.9 },
+    carregar: async () => (await import('./laco/index.ts')).lacoMagico,
   }),
   definirEfeito({
     id: 'manga-shoujo',
@@ -36,6 +38,7 @@ export const SHOUJO = [
     fases: ['Rosa', 'Lilás', 'Pêssego', 'Nanquim'],
     lista: { cores: ['#1c0a14', '#6e2a4c', '#ffd6e6'], entrada: 'direita', particula: null, assinatura: 'manga' },
     letras: { estilo: 'acender', cor: '#ffd6e6', em: 0.4 },
+    carregar: async () => (await import('./manga/index.ts')).mangaShoujo,
   }),
   definirEfeito({
     id: 'hanabi',
@@ -48,5 +51,6 @@ export const SHOUJO = [
     momentos: [{ nome: 'final', a: [14, 28], dura: 1.4 }],
     lista: { cores: ['#060818', '#22285a', '#ffc46b'], entrada: 'centro', particula: 'faisca', assinatura: 'hanabi' },
     letras: { estilo: 'acender', cor: '#ffe2b0', em: 0.8 },
+    carregar: async () => (await import('./hanabi/index.ts')).hanabi,
   }),
 ]

@@ -1,0 +1,12 @@
+export const PARAMS = {
+  flash: 0,
+  /** How far the ribbons have flown, and how far they have settled. */
+  voo: 0,
+  repouso: 0,
+  laco: 0,
+  anel: 0,
+  /** The moment sets it, the ribbons clear it. */
+  pedirGiro: false,
+}
+
+export type Laco = typeof PARAMS
