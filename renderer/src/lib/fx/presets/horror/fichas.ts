@@ -10,6 +10,7 @@ export const HORROR = [
     raridade: 'mitico',
     lista: { cores: ['#050001', '#3a0503', '#ff2a14'], entrada: 'centro', particula: null, assinatura: 'olhos' },
     letras: { estilo: 'acender', cor: '#ff2a14', em: 0.8 },
+    carregar: async () => (await import('./theWatchers/index.ts')).theWatchers,
   }),
   definirEfeito({
     id: 'hemorrhage',
@@ -19,6 +20,7 @@ export const HORROR = [
     raridade: 'mitico',
     lista: { cores: ['#0e0002', '#4a000b', '#b0081f'], entrada: 'direita', particula: null, assinatura: 'gotas' },
     letras: { estilo: 'subir', cor: '#ff4d63', em: 0.3 },
+    carregar: async () => (await import('./hemorrhage/index.ts')).hemorrhage,
   }),
   definirEfeito({
     id: 'possessed',
@@ -33,6 +35,7 @@ export const HORROR = [
       assinatura: 'estatica',
     },
     letras: { estilo: 'embaralhar', cor: '#8dffb0', em: 0.55 },
+    carregar: async () => (await import('./possessed/index.ts')).possessed,
   }),
   definirEfeito({
     id: 'fallen-seraph',
@@ -42,6 +45,7 @@ export const HORROR = [
     raridade: 'beyond',
     lista: { cores: ['#120e24', '#43387a', '#a996ee'], entrada: 'centro', particula: 'pena', assinatura: 'asas' },
     letras: { estilo: 'subir', cor: '#e9e4ff', em: 0.6 },
+    carregar: async () => (await import('./fallenSeraph/index.ts')).fallenSeraph,
   }),
   definirEfeito({
     id: 'crimson-ascension',
@@ -51,6 +55,7 @@ export const HORROR = [
     raridade: 'mitico',
     lista: { cores: ['#1a0006', '#7a0716', '#e01c3d'], entrada: 'baixo', particula: 'brasa', assinatura: 'raio' },
     letras: { estilo: 'acender', cor: '#ff3355', em: 0.55 },
+    carregar: async () => (await import('./crimsonAscension/index.ts')).crimsonAscension,
   }),
   definirEfeito({
     id: 'soul-eater',
@@ -65,6 +70,7 @@ export const HORROR = [
       assinatura: 'singularidade',
     },
     letras: { estilo: 'subir', cor: '#b48cff', em: 0.5 },
+    carregar: async () => (await import('./soulEater/index.ts')).soulEater,
   }),
   definirEfeito({
     id: 'void-cathedral',
@@ -74,6 +80,7 @@ export const HORROR = [
     raridade: 'epico',
     lista: { cores: ['#09000f', '#561080', '#bd45ff'], entrada: 'direita', particula: 'poeira', assinatura: 'vitral' },
     letras: { estilo: 'acender', cor: '#d9b8ff', em: 0.55 },
+    carregar: async () => (await import('./voidCathedral/index.ts')).voidCathedral,
   }),
   definirEfeito({
     id: 'purple-hellfire',
@@ -83,5 +90,6 @@ export const HORROR = [
     raridade: 'epico',
     lista: { cores: ['#12001f', '#5b16a8', '#b86bff'], entrada: 'baixo', particula: 'brasa', assinatura: 'chamas' },
     letras: { estilo: 'acender', cor: '#c58bff', em: 0.5 },
+    carregar: async () => (await import('./purpleHellfire/index.ts')).purpleHellfire,
   }),
 ]
