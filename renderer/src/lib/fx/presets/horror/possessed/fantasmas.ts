@@ -1,14 +1,5 @@
 // Outlines that have come apart into red and cyan.
-import {
-  aditivo,
-  blocosDe,
-  caminhoElipse,
-  criarGatilho,
-  opacidade,
-  pick,
-  riscar,
-  rnd,
-} from '../../../kit/index.ts'
+import { aditivo, blocosDe, caminhoElipse, criarGatilho, opacidade, pick, riscar, rnd } from '../../../kit/index.ts'
 import type { Cena, QuadroFx } from '../../../tipos.ts'
 import { CIANO, VERMELHO } from './cores.ts'
 import type { Falhas } from './falhas.ts'

@@ -66,7 +66,9 @@ function olho(ctx: Ctx, iris: CanvasGradient, abre: number, rumo: number) {
 /** Pairs of eyes that open, follow the pointer, blink, shut, and open again somewhere else. */
 export function bando({ quantos, onde, tamanho, atrasoMax, timido = false }: Bando): Desenho<P> {
   const luz = brilho([255, 40, 20], 0.25)
-  const iris = lembrar((ctx: Ctx) => degradeRadial(ctx, [0, 0], 1, [0, IRIS_CENTRO], [0.55, IRIS_BORDA], [1, '#3a0503']))
+  const iris = lembrar((ctx: Ctx) =>
+    degradeRadial(ctx, [0, 0], 1, [0, IRIS_CENTRO], [0.55, IRIS_BORDA], [1, '#3a0503']),
+  )
   const pares = varios<Par>(quantos, (i) => ({
     ...aEspera(rnd(0, atrasoMax) + (i / quantos) * atrasoMax),
     piscaEm: rnd(0.8, 2.5),
