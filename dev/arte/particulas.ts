@@ -49,7 +49,9 @@ function fumaca(nome: string, quantos: number, torcao: number, grao: number): Fo
     const massa =
       1 - Math.exp(-1.3 * tufos.reduce((soma, [cx, cy, r]) => soma + sino(Math.hypot(x - cx, y - cy), r), 0))
     const dobras = ruido(grao * x + 40, grao * y + 40)
-    return degrau(0.03, 1.15, massa * (0.1 + 1.5 * dobras)) ** 1.15
+    // Bright where the noise folds over, as the curls of real smoke are.
+    const fiapos = 1 - Math.abs(2 * ruido(1.3 * grao * x + 9, 1.3 * grao * y + 70, 3) - 1)
+    return 0.8 * degrau(-0.1, 1.1, massa * (0.1 + 0.9 * dobras + 0.4 * fiapos ** 4)) * degrau(0, 0.3, massa)
   }
 }
 
@@ -132,17 +134,17 @@ function anel(raio: number, largura: number, veu: number): Forma {
   }
 }
 
+/** Mostly glow, since scenes stretch it over half a card; its star shows where it is small or very bright. */
 const brilho: Forma = (x, y) => {
   const ponta = (ao: number, de: number, alcance: number) =>
     sino(de, 0.008 + 0.05 * sino(ao, 0.22)) * clamp01(1 - Math.abs(ao) / alcance) ** 1.4
   const [u, v] = [(x + y) * Math.SQRT1_2, (x - y) * Math.SQRT1_2]
   const r = Math.hypot(x, y)
   return (
-    sino(r, 0.11) +
-    0.3 * sino(r, 0.3) +
-    ponta(x, y, 0.95) +
-    ponta(y, x, 0.95) +
-    0.45 * (ponta(u, v, 0.42) + ponta(v, u, 0.42))
+    0.52 * sino(r, 0.66) +
+    0.3 * sino(r, 0.14) +
+    0.3 * (ponta(x, y, 0.9) + ponta(y, x, 0.9)) +
+    0.14 * (ponta(u, v, 0.6) + ponta(v, u, 0.6))
   )
 }
 
@@ -152,18 +154,24 @@ const espiral: Forma = (x, y) => {
   const r = Math.hypot(x, y)
   const fase = 3 * Math.atan2(y, x) + 10 * r
   const braco = (0.5 + 0.5 * Math.cos(fase)) ** (3 + 14 * r)
-  return braco * (0.45 + 1.1 * fibra(9 + 5 * Math.sin(fase), 5 * r, 3)) * degrau(0.03, 0.25, r) * sino(r, 0.62) * 1.3
+  return braco * (0.45 + 1.1 * fibra(9 + 5 * Math.sin(fase), 5 * r, 3)) * degrau(0.03, 0.25, r) * sino(r, 1.1) * 1.15
 }
 
 const garra: Forma = (x, y) => {
   const [ao, de] = [0.87 * y - 0.5 * x, 0.87 * x + 0.5 * y]
   const rasgos = [-1, 0, 1].map((i) => {
     const k = clamp01(1 - ((ao - 0.06 * i) / (0.84 - 0.14 * Math.abs(i))) ** 2)
-    const largura = 0.075 * k ** 1.5 * (0.5 + fibra(14 * ao + 30, 9 * i + 20, 3))
+    const largura = 0.06 * k ** 1.5 * (0.5 + fibra(14 * ao + 30, 9 * i + 20, 3))
     return k && fio(de - 0.27 * i + 0.2 * ao * ao - 0.04, 0.003 + 0.7 * largura) * Math.min(1, 5 * k)
   })
   return Math.max(...rasgos)
 }
+
+/** For what lies round the avatar all the time: at full strength its bloom would drown what is drawn there. */
+const atenuada =
+  (k: number, forma: Forma): Forma =>
+  (x, y) =>
+    k * forma(x, y)
 
 /** Name, side in pixels, shape. */
 const FIGURAS: readonly [string, number, Forma][] = [
@@ -171,11 +179,11 @@ const FIGURAS: readonly [string, number, Forma][] = [
   ['fumaca2', 256, fumaca('fumaca2', 9, 0.75, 2.6)],
   ['fumaca3', 256, fumaca('fumaca3', 5, 1.15, 4.2)],
   ['brilho', 256, brilho],
-  ['ponto', 64, (x, y) => 0.8 * sino(Math.hypot(x, y), 0.3) + 0.25 * sino(Math.hypot(x, y), 0.5)],
+  ['ponto', 64, (x, y) => 0.75 * sino(Math.hypot(x, y), 0.55) + 0.35 * sino(Math.hypot(x, y), 0.8)],
   ['anelFino', 256, anel(0.82, 0.018, 0.16)],
-  ['anel', 256, anel(0.72, 0.07, 0.3)],
-  ['pentagrama', 512, circuloMagico(5, 2, 30)],
-  ['heptagrama', 512, circuloMagico(7, 3, 35)],
+  ['anel', 256, atenuada(0.62, anel(0.72, 0.09, 0.4))],
+  ['pentagrama', 512, atenuada(0.7, circuloMagico(5, 2, 30))],
+  ['heptagrama', 512, atenuada(0.76, circuloMagico(7, 3, 35))],
   ['raio1', 256, faisca('raio1', 3)],
   ['raio2', 256, faisca('raio2', 5)],
   ['espiral', 256, espiral],

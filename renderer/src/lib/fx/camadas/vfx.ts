@@ -71,7 +71,7 @@ export function camadaVfx({ def, slot, area }: Pedido<CamadaVfx>): CamadaAtiva {
       if (dt === undefined || !gl) return
       const medidor = medidorGpu(gl)
       medidor?.inicio()
-      palco?.desenhar(area(), dt)
+      palco?.desenhar(area(), f.geo, dt)
       medidor?.fim()
     },
   }

@@ -3,11 +3,15 @@ import { BloomEffect, EffectComposer, EffectPass, RenderPass } from 'postprocess
 import { HalfFloatType, Mesh, OrthographicCamera, Scene, SRGBColorSpace, Texture, WebGLRenderer } from 'three'
 import { BatchedRenderer } from 'three.quarks'
 import { emPixels } from '../camadas/camada.ts'
-import type { Area } from '../tipos.ts'
+import type { Area, Geo } from '../tipos.ts'
+import { criarAcabamento } from './acabamento.ts'
 import type { Bloom, ContextoVfx } from './contexto.ts'
 import * as quarks from './quarks.ts'
 import { TEXTURAS, type Textura } from './texturas.ts'
 import * as three from './three.ts'
+
+/** Each doubles its reach; with more, a glow would fill the whole canvas and show its rectangle. */
+const NIVEIS_DO_BLOOM = 5
 
 const imagens = new Map<string, HTMLImageElement>()
 
@@ -18,8 +22,14 @@ export async function carregarTexturas(): Promise<void> {
 }
 
 function criarTextura(nome: Textura): Texture {
-  // The camera looks at the card with y down, which turns pictures over already.
-  return Object.assign(new Texture(imagens.get(nome)), { flipY: false, colorSpace: SRGBColorSpace, needsUpdate: true })
+  return Object.assign(new Texture(imagens.get(nome)), {
+    // The camera looks at the card with y down, which turns pictures over already.
+    flipY: false,
+    // A shape is drawn for the eye. Taken as linear light, its faint parts would fatten every line and every smoke.
+    premultiplyAlpha: true,
+    colorSpace: SRGBColorSpace,
+    needsUpdate: true,
+  })
 }
 
 /** An empty scene with bloom, drawn on a context that stays the caller's. */
@@ -38,10 +48,12 @@ export function criarPalco(gl: WebGL2RenderingContext, { forca = 1.6, limiar = 0
     intensity: forca,
     radius: raio,
     resolutionScale: 0.5,
+    levels: NIVEIS_DO_BLOOM,
   })
+  const acabamento = criarAcabamento()
   const composer = new EffectComposer(renderer, { frameBufferType: HalfFloatType, depthBuffer: false })
   composer.addPass(new RenderPass(cena, camera))
-  composer.addPass(new EffectPass(camera, bloom))
+  composer.addPass(new EffectPass(camera, bloom, acabamento.efeito))
 
   const texturas = new Map<Textura, Texture>()
   function tex(nome: Textura) {
@@ -63,8 +75,9 @@ export function criarPalco(gl: WebGL2RenderingContext, { forca = 1.6, limiar = 0
   const contexto: ContextoVfx = { three, quarks, cena, lote, tex, bloom }
   return {
     contexto,
-    desenhar(area: Area, dt: number) {
+    desenhar(area: Area, geo: Geo, dt: number) {
       enquadrar(area)
+      acabamento.medir(area, geo)
       composer.render(dt)
     },
     descartar() {

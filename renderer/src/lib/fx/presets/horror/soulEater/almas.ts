@@ -1,7 +1,10 @@
-import { aditivo, brilho, desenharBrilho, type Ponto } from '../../../kit/index.ts'
+import { aditivo, brilho, desenharBrilho, limitar, type Ponto } from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import type { P } from './params.ts'
 import { type Alma, criarRonda, type Fiapo } from './ronda.ts'
+
+/** Of glows between two points of a trail. */
+const MAIS_CONTAS = 6
 
 /** The souls, which two layers draw: those behind the face, and those in front of it with the wisps. */
 export function criarAlmas() {
@@ -12,8 +15,14 @@ export function criarAlmas() {
   /** It thins and fades toward its oldest point. */
   function desenharRastro(ctx: Ctx, rastro: readonly Ponto[], fino: number, grosso: number, alfa: number) {
     for (const [i, [x, y]] of rastro.entries()) {
+      const [ax, ay] = rastro[i + 1] ?? [x, y]
       const k = 1 - i / rastro.length
-      desenharBrilho(ctx, aura, x, y, fino + (grosso - fino) * k, alfa * k)
+      const raio = fino + (grosso - fino) * k
+      // A fast one would leave a row of beads.
+      const contas = limitar(Math.round(Math.hypot(ax - x, ay - y) / (0.7 * raio)), 1, MAIS_CONTAS)
+      for (let conta = 0; conta < contas; conta++) {
+        desenharBrilho(ctx, aura, x + ((ax - x) * conta) / contas, y + ((ay - y) * conta) / contas, raio, alfa * k)
+      }
     }
   }
 
