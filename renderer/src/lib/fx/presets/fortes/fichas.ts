@@ -33,6 +33,7 @@ export const FORTES = [
       assinatura: 'singularidade',
     },
     letras: { estilo: 'subir', cor: '#ffd996', em: 0.45 },
+    carregar: async () => (await import('./supernova/index.ts')).supernova,
   }),
   definirEfeito({
     id: 'dragao-astral',
@@ -46,6 +47,7 @@ export const FORTES = [
     forte: true,
     lista: { cores: ['#020d09', '#0b3828', '#2eeea8'], entrada: 'direita', particula: 'brasa', assinatura: 'dragao' },
     letras: { estilo: 'acender', cor: '#2eeea8', em: 0.4 },
+    carregar: async () => (await import('./dragao/index.ts')).dragaoAstral,
   }),
   definirEfeito({
     id: 'overclock',
@@ -65,5 +67,6 @@ export const FORTES = [
       assinatura: 'overclock',
     },
     letras: { estilo: 'embaralhar', cor: '#ffe024', em: 0.35 },
+    carregar: async () => (await import('./overclock/index.ts')).overclock,
   }),
 ]

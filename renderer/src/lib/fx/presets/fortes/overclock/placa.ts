@@ -1,0 +1,110 @@
+import {
+  aditivo,
+  brilho,
+  caminhoPor,
+  clamp01,
+  desenharBrilho,
+  elipse,
+  escalaDe,
+  faseDe,
+  lembrar,
+  naZona,
+  opacidade,
+  type Ponto,
+  retangulo,
+  rgba,
+  riscar,
+  varios,
+} from '../../../kit/index.ts'
+import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
+import { forrar, LADOS, MOLDURA_PX } from '../comum.ts'
+import { FASES, type Fase, type Overclock } from './tema.ts'
+
+const TRILHAS = 14
+const GRADE_PX = 16
+const RECUO_PX = 3
+const CHANFRO_PX = 6
+
+/** A straight run from an edge, a jog at 45° and another run. The order of the draws keeps a person's board the same. */
+function rotear(aleatorio: () => number, w: number, capa: number) {
+  const esc = escalaDe(w)
+  return varios(TRILHAS, (i) => {
+    const x = (w * i) / (TRILHAS - 1)
+    const [y, sentido] = aleatorio() < 0.5 ? [0, 1] : [capa, -1]
+    const reta = (12 + 20 * aleatorio()) * esc
+    const lado = aleatorio() < 0.5 ? -1 : 1
+    const desvio = (14 + 22 * aleatorio()) * esc
+    const final = (10 + 18 * aleatorio()) * esc
+    const ilha: Ponto = [x + lado * desvio, y + sentido * (reta + desvio + final)]
+    const pts: Ponto[] = [[x, y], [x, y + sentido * reta], [ilha[0], y + sentido * (reta + desvio)], ilha]
+    return { pts, ilha, vel: 0.5 + 0.9 * aleatorio(), off: aleatorio() }
+  })
+}
+
+type Trilha = ReturnType<typeof rotear>[number]
+
+/** A pulse takes as long over each of the three stretches, whatever its length. */
+function pulsoDe({ pts, ilha, vel, off }: Trilha, { t, p }: QuadroFx): Ponto {
+  const andado = ((t * vel * (1 + 0.8 * p.fala) + off) % 1) * 3
+  const trecho = Math.floor(andado)
+  const [[x0, y0], [x1, y1]] = [pts[trecho] ?? ilha, pts[trecho + 1] ?? ilha]
+  return [x0 + (x1 - x0) * (andado - trecho), y0 + (y1 - y0) * (andado - trecho)]
+}
+
+function grade(ctx: Ctx, { w, capa }: Geo, { secundaria }: Fase, k: number) {
+  const passo = GRADE_PX * escalaDe(w)
+  const tinta = rgba(secundaria, 0.11 * k)
+  for (let x = passo; x < w; x += passo) retangulo(ctx, tinta, x, 0, 0.8, capa)
+  for (let y = passo; y < capa; y += passo) retangulo(ctx, tinta, 0, y, w, 0.8)
+}
+
+function desenharTrilhas(ctx: Ctx, f: QuadroFx, trilhas: Trilha[], fase: Fase, k: number) {
+  const esc = escalaDe(f.geo.w)
+  for (const [i, trilha] of trilhas.entries()) {
+    const cor = i % 2 ? fase.secundaria : fase.primaria
+    const tinta = rgba(cor, 1)
+    opacidade(ctx, (0.32 + 0.25 * f.p.fala) * k)
+    caminhoPor(ctx, trilha.pts)
+    riscar(ctx, tinta, 1.2 * esc)
+    opacidade(ctx, 0.8 * k)
+    elipse(ctx, tinta, ...trilha.ilha, 2 * esc)
+    desenharBrilho(ctx, brilho(cor), ...pulsoDe(trilha, f), 7 * esc, 0.85 * k)
+  }
+}
+
+function cantoneiras(ctx: Ctx, { p, geo: { w, h } }: QuadroFx, { primaria }: Fase, k: number) {
+  const esc = escalaDe(w)
+  const braco = 22 * esc
+  opacidade(ctx, (0.8 + 0.2 * p.fala) * k)
+  for (const sx of LADOS) {
+    for (const sy of LADOS) {
+      const x = sx > 0 ? RECUO_PX : w - RECUO_PX
+      const y = sy > 0 ? RECUO_PX : h - RECUO_PX
+      ctx.beginPath()
+      ctx.moveTo(x, y + sy * braco)
+      ctx.lineTo(x, y + sy * CHANFRO_PX)
+      ctx.lineTo(x + sx * CHANFRO_PX, y)
+      ctx.lineTo(x + sx * braco, y)
+      riscar(ctx, rgba(primaria, 1), 2.2 * esc)
+    }
+  }
+}
+
+/** The cover as a circuit board with pulses on its traces, and brackets in the card's corners. */
+export const cenaHudCapa: Cena<Overclock> = () => {
+  const trilhasDe = lembrar(rotear)
+
+  return (ctx, f) => {
+    const k = clamp01(f.p.hud)
+    if (k <= 0) return
+    const fase = faseDe(FASES, f)
+    const { w, capa } = f.geo
+    naZona(ctx, f, MOLDURA_PX, () => {
+      forrar(ctx, f, fase, { ate: [w, 1.2 * capa], claroEm: 0.6, alfa: 0.92 * k })
+      aditivo(ctx)
+      grade(ctx, f.geo, fase, k)
+      desenharTrilhas(ctx, f, trilhasDe(f.semente.aleatorio, w, capa), fase, k)
+      cantoneiras(ctx, f, fase, k)
+    })
+  }
+}
