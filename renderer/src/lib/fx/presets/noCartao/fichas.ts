@@ -13,6 +13,7 @@ export const NO_CARTAO = [
     momentos: [{ nome: 'salto', a: [9, 20], dura: 0.7 }],
     lista: { cores: ['#07040d', '#2a1440', '#c58bff'], entrada: 'centro', particula: 'poeira', assinatura: 'gatos' },
     letras: { estilo: 'acender', cor: '#c58bff', em: 0.9 },
+    carregar: async () => (await import('./gatos/index.ts')).gatosGoticos,
   }),
   definirEfeito({
     id: 'vidro-partido',
@@ -25,6 +26,7 @@ export const NO_CARTAO = [
     momentos: [{ nome: 'estalo', a: [14, 30], dura: 0.7 }],
     lista: { cores: ['#05060c', '#2a3550', '#dfe8ff'], entrada: 'centro', particula: 'faisca', assinatura: 'raio' },
     letras: { estilo: 'acender', cor: '#e6eeff', em: 0.45 },
+    carregar: async () => (await import('./vidro/index.ts')).vidroPartido,
   }),
   definirEfeito({
     id: 'correntes',
@@ -37,6 +39,7 @@ export const NO_CARTAO = [
     momentos: [{ nome: 'tranco', a: [16, 34], dura: 0.5 }],
     lista: { cores: ['#08070b', '#3b3748', '#d8d2ea'], entrada: 'direita', particula: 'faisca', assinatura: 'raio' },
     letras: { estilo: 'subir', cor: '#d8d2ea', em: 0.3 },
+    carregar: async () => (await import('./correntes/index.ts')).correntes,
   }),
   definirEfeito({
     id: 'chuva-na-vidraca',
@@ -49,5 +52,6 @@ export const NO_CARTAO = [
     momentos: [{ nome: 'relampago', a: [10, 22], dura: 0.9 }],
     lista: { cores: ['#04070d', '#1d3150', '#cfe0ff'], entrada: 'centro', particula: 'poeira', assinatura: 'gotas' },
     letras: { estilo: 'acender', cor: '#dfe9ff', em: 0.95 },
+    carregar: async () => (await import('./chuva/index.ts')).chuvaNaVidraca,
   }),
 ]

@@ -1,0 +1,171 @@
+// The water on the glass: beads that sit, and drops that run down in fits and starts and swallow them.
+import { BRANCO, caminhoElipse, chance, comParadas, elipse, emissor, envelhecer, opacidade, type Rgb, rgba, riscar, rnd, type Sprite, sprite, TAU, viver } from '../../../kit/index.ts'
+import type { Ctx, Geo, QuadroFx } from '../../../tipos.ts'
+import { escalaMiuda } from '../escala.ts'
+import type { Fase, Tempo } from './tema.ts'
+
+interface Gota {
+  x: number
+  y: number
+  r: number
+}
+
+/** `vida` rises to 1 as it forms. */
+type Conta = Gota & { vida: number }
+
+interface Rastro {
+  x0: number
+  y0: number
+  x1: number
+  y1: number
+  largura: number
+  idade: number
+  dura: number
+}
+
+interface Corredora extends Gota {
+  v: number
+  /** Until it moves again. */
+  pausa: number
+  /** The phase of its wiggle. */
+  lado: number
+  rastro?: Rastro
+}
+
+const MAX_CORREDORAS = 8
+const RASTRO_S = 2.4
+/** A trail grows in pieces of this long, which dry one after the other. */
+const TRECHO_S = 0.15
+const RESPINGO_S = 0.25
+const BEIRADA: Rgb = [14, 16, 26]
+/** A drop's picture reaches this many of its radii from its centre. */
+const SOBRA = 1.45
+
+const spriteGota = (reflexo: Rgb) =>
+  sprite(`gota${reflexo}`, 64, (ctx) => {
+    const R = 22
+    ctx.translate(32, 32)
+    elipse(ctx, 'rgba(0,0,0,0.2)', 3, 4.5, R, 0.96 * R)
+    const agua = comParadas(ctx.createRadialGradient(-0.25 * R, -0.3 * R, 0.1 * R, 0, 0, R), [
+      [0, rgba(BRANCO, 0.1)],
+      [0.6, rgba(reflexo, 0.06)],
+      [0.82, rgba(reflexo, 0.2)],
+      [0.95, rgba(BEIRADA, 0.32)],
+      [1, rgba(BEIRADA, 0)],
+    ])
+    elipse(ctx, agua, 0, 0, R)
+    // The light comes in at the top, and gathers on the lower rim.
+    ctx.beginPath()
+    ctx.arc(0, 0.5, R - 2.5, 0.15 * Math.PI, 0.85 * Math.PI)
+    riscar(ctx, rgba(reflexo, 0.9), 3.2)
+    elipse(ctx, rgba(BRANCO, 0.95), -0.34 * R, -0.38 * R, 0.3 * R, 0.2 * R, -0.6)
+    elipse(ctx, rgba(BRANCO, 0.5), 0.3 * R, 0.45 * R, 0.07 * R)
+  })
+
+function desenharGota(ctx: Ctx, agua: Sprite, { x, y }: Gota, r: number, esticada = 1) {
+  const [rx, ry] = [SOBRA * r, SOBRA * r * esticada]
+  ctx.drawImage(agua, x - rx, y - ry, 2 * rx, 2 * ry)
+}
+
+const sobreBloco = ({ blocos }: Geo, x: number, y: number) =>
+  blocos.some((bloco) => x >= bloco.x && x <= bloco.x + bloco.w && y >= bloco.y && y <= bloco.y + bloco.h)
+
+function novaCorredora({ w, h }: Geo): Corredora {
+  const r = rnd(3.6, 5.2) * escalaMiuda(w)
+  return { x: rnd(10, w - 10), y: rnd(-4, 0.45 * h), r, v: 0, pausa: rnd(0.2, 0.9), lado: rnd(0, TAU) }
+}
+
+export function criarGotas() {
+  const contas: Conta[] = []
+  const corredoras: Corredora[] = []
+  const rastros: Rastro[] = []
+  const respingos: { x: number; y: number; idade: number; dura: number }[] = []
+  const emitir = emissor()
+  let proximaCorredora = 0
+
+  /** Few of them stay over the panels, which must be read. */
+  function novaConta(geo: Geo, x: number, y: number, r: number) {
+    if (!(sobreBloco(geo, x, y) && chance(0.7))) contas.push({ x, y, r, vida: 0 })
+  }
+
+  function chover({ q, dt, geo }: QuadroFx, forca: number, esc: number) {
+    emitir(forca * 26 * q.particulas * dt, () => {
+      const [x, y] = [rnd(4, geo.w - 4), rnd(4, geo.h - 4)]
+      novaConta(geo, x, y, (1.2 + 3 * Math.random() ** 2.4) * esc)
+      if (chance(0.25)) respingos.push({ x, y, idade: 0, dura: RESPINGO_S })
+    })
+    contas.splice(0, contas.length - Math.round(170 * esc * esc * q.particulas) - 20)
+    proximaCorredora += forca * 0.8 * dt
+    if (proximaCorredora <= 1 || corredoras.length >= MAX_CORREDORAS) return
+    proximaCorredora = 0
+    corredoras.push(novaCorredora(geo))
+  }
+
+  function descer(gota: Corredora, { dt, geo }: QuadroFx, esc: number) {
+    const { x, y, r } = gota
+    gota.y += gota.v * dt
+    gota.x += 0.25 * esc * Math.sin(gota.lado)
+    if (!gota.rastro || gota.rastro.idade > TRECHO_S) {
+      gota.rastro = { x0: x, y0: y, x1: x, y1: y, largura: 0.9 * r, idade: 0, dura: RASTRO_S }
+      rastros.push(gota.rastro)
+    }
+    gota.rastro.x1 = gota.x
+    gota.rastro.y1 = gota.y
+    if (chance(6 * dt)) novaConta(geo, gota.x + rnd(-1, 1), gota.y - 2 * r, rnd(0.5, 1.1) * esc)
+  }
+
+  function correr(gota: Corredora, f: QuadroFx, esc: number) {
+    const { dt } = f
+    gota.pausa -= dt
+    gota.lado += 3 * dt
+    if (gota.pausa <= 0) {
+      gota.v = Math.min(gota.v + 380 * esc * dt, (60 + 22 * gota.r) * esc)
+      if (chance(0.9 * dt)) Object.assign(gota, { v: 0, pausa: rnd(0.08, 0.5) })
+    }
+    if (gota.v > 0) descer(gota, f, esc)
+    viver(contas, ({ x, y, r }) => {
+      if (Math.abs(x - gota.x) >= gota.r + r || Math.abs(y - gota.y) >= gota.r + r) return true
+      gota.r = Math.min(7 * esc, Math.hypot(gota.r, 0.7 * r))
+      return false
+    })
+    return gota.y < f.geo.h + 10
+  }
+
+  function enxugar({ mouse }: QuadroFx, esc: number) {
+    const longe = ({ x, y }: Gota) => Math.hypot(x - mouse.x, y - mouse.y) > 16 * esc
+    viver(contas, longe)
+    viver(corredoras, longe)
+  }
+
+  return (ctx: Ctx, f: QuadroFx, { reflexo }: Fase, { forca, clarao }: Tempo) => {
+    const { dt } = f
+    const esc = escalaMiuda(f.geo.w)
+    chover(f, forca, esc)
+    if (dt > 0) viver(corredoras, (gota) => correr(gota, f, esc))
+    if (f.mouse.dentro) enxugar(f, esc)
+
+    ctx.strokeStyle = rgba(reflexo, 1)
+    envelhecer(rastros, dt, ({ x0, y0, x1, y1, largura }, k) => {
+      opacidade(ctx, 0.17 * (1 - k))
+      ctx.lineWidth = largura
+      ctx.beginPath()
+      ctx.moveTo(x0, y0)
+      ctx.lineTo(x1, y1)
+      ctx.stroke()
+    })
+
+    const agua = spriteGota(reflexo)
+    opacidade(ctx, 0.85 + 0.6 * clarao)
+    for (const conta of contas) {
+      conta.vida = Math.min(1, conta.vida + 6 * dt)
+      desenharGota(ctx, agua, conta, conta.r * (0.6 + 0.4 * conta.vida))
+    }
+    for (const gota of corredoras) desenharGota(ctx, agua, gota, gota.r, 1 + Math.min(0.5, gota.v / (140 * esc)))
+
+    envelhecer(respingos, dt, ({ x, y }, k) => {
+      opacidade(ctx, 0.35 * (1 - k))
+      caminhoElipse(ctx, x, y, (1 + 4 * k) * esc)
+      riscar(ctx, '#e6ecff', 0.7)
+    })
+  }
+}
