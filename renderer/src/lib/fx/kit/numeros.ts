@@ -33,6 +33,13 @@ export function viver<T>(lista: T[], fn: (item: T) => unknown): void {
   }
 }
 
+/** One step of flight; `gravidade` is in px/s². */
+export function mover(corpo: Record<'x' | 'y' | 'vx' | 'vy', number>, dt: number, gravidade = 0): void {
+  corpo.vy += gravidade * dt
+  corpo.x += corpo.vx * dt
+  corpo.y += corpo.vy * dt
+}
+
 /** The row of an effect's palette for the phase in use. */
 export const faseDe = <T>(fases: readonly [T, ...T[]], f: { p: { fase: number } }): T => fases[f.p.fase] ?? fases[0]
 

@@ -34,12 +34,6 @@ export function envelhecer<T extends Efemero>(lista: T[], dt: number, mostrar: (
   })
 }
 
-export function mover(corpo: Omit<Particula, keyof Efemero>, dt: number, gravidade = 0): void {
-  corpo.vy += gravidade * dt
-  corpo.x += corpo.vx * dt
-  corpo.y += corpo.vy * dt
-}
-
 /** A thinner bolt than the kit's: a halo and a core. */
 export function tracarRaio(ctx: Ctx, pontos: readonly Ponto[], cor: Rgb, forca = 1): void {
   ctx.lineCap = ctx.lineJoin = 'round'

@@ -7,6 +7,7 @@ import {
   degradeLinear,
   desenharBrilho,
   elipse,
+  mover,
   normal,
   opacidade,
   type Ponto,
@@ -20,7 +21,7 @@ import {
   viver,
 } from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
-import { type CenaLegada, envelhecer, mover, type Particula } from '../legado.ts'
+import { type CenaLegada, envelhecer, type Particula } from '../legado.ts'
 import { BREU, type Morcego, morcegoDaLua } from './morcegos.ts'
 
 /** The moon's radius. */

@@ -1,8 +1,7 @@
 // Small bats come to hang under the panels; the pointer, or the owner's silence, sends them off.
-import { pick, rnd, TAU, viver } from '../../../kit/index.ts'
+import { mover, pick, rnd, TAU, viver } from '../../../kit/index.ts'
 import type { Bloco } from '../../../motor/blocos.ts'
 import type { Cena, QuadroFx } from '../../../tipos.ts'
-import { mover } from '../legado.ts'
 import { paineisDe } from '../paineis.ts'
 import { type Morcego, morcegoPendurado, morcegoVoando } from './morcegos.ts'
 

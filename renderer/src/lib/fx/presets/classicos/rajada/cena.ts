@@ -1,7 +1,7 @@
 // A crosshair locks, five shots hole the card, and their casings bounce along its foot.
-import { aditivo, brilho, desenharBrilho, normal, type Ponto, rnd, TAU, viver } from '../../../kit/index.ts'
+import { aditivo, brilho, desenharBrilho, mover, normal, type Ponto, rnd, TAU, viver } from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
-import { type CenaLegada, envelhecer, mover, type Particula } from '../legado.ts'
+import { type CenaLegada, envelhecer, type Particula } from '../legado.ts'
 import { capsula, furo, marcaDeAcerto, mira, tracante } from './figuras.ts'
 import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'
 

@@ -4,6 +4,7 @@ import {
   aditivo,
   desenharBrilho,
   elipse,
+  mover,
   normal,
   opacidade,
   pick,
@@ -13,7 +14,7 @@ import {
   rnd,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
-import { type Efemero, envelhecer, mover, type Particula } from '../legado.ts'
+import { type Efemero, envelhecer, type Particula } from '../legado.ts'
 import { paineisDe } from '../paineis.ts'
 import { capsulaMiuda } from './figuras.ts'
 import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'

@@ -4,6 +4,7 @@ import {
   brilho,
   degradeLinear,
   desenharBrilho,
+  mover,
   opacidade,
   type Ponto,
   pick,
@@ -14,7 +15,7 @@ import {
   saida,
 } from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
-import { type CenaLegada, type Efemero, envelhecer, mover, type Particula, tracarRaio } from '../legado.ts'
+import { type CenaLegada, type Efemero, envelhecer, type Particula, tracarRaio } from '../legado.ts'
 import { ALTURA_DA_GRADE, desenharGrade, type Lanca, LILAS, lancasPara, VIOLETA } from './grade.ts'
 
 /** The current has crossed the card, and the big bolt strikes. */

@@ -5,14 +5,16 @@ import {
   caminhoBloco,
   chance,
   clamp01,
+  criarGatilho,
   desenharBrilho,
   emissor,
+  envelhecer,
   escalaDe,
   faseDe,
+  mover,
   rgba,
   riscar,
   rnd,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { criarCorpo } from './corpo.ts'
@@ -41,13 +43,10 @@ type Brasa = ReturnType<typeof novaBrasa>
 
 function desenharBrasas(ctx: Ctx, brasas: Brasa[], dt: number, fase: Fase, alfa: number) {
   const [corpo, crina] = [brilho(fase.corpo, 0.25), brilho(fase.crina, 0.28)]
-  viver(brasas, (brasa) => {
-    brasa.vida += dt
-    if (brasa.vida >= brasa.dura) return false
-    brasa.x += brasa.vx * dt
-    brasa.y += brasa.vy * dt
-    const { x, y, r, daCrina, vida, dura } = brasa
-    return desenharBrilho(ctx, daCrina ? crina : corpo, x, y, 3.4 * r, 0.85 * alfa * Math.sin((Math.PI * vida) / dura))
+  envelhecer(brasas, dt, (brasa, k) => {
+    mover(brasa, dt)
+    const { x, y, r, daCrina } = brasa
+    desenharBrilho(ctx, daCrina ? crina : corpo, x, y, 3.4 * r, 0.85 * alfa * Math.sin(Math.PI * k))
   })
 }
 
@@ -70,7 +69,7 @@ export const cenaDragao: Cena<Dragao> = ({ q, tremer }) => {
   const brasas: Brasa[] = []
   const emitir = emissor()
   let deitada: Espinha | undefined
-  let chegou = false
+  const chegou = criarGatilho(CHEGADA_S)
   /** Seconds left of a roar's burst of speed. */
   let turbo = 0
 
@@ -86,8 +85,7 @@ export const cenaDragao: Cena<Dragao> = ({ q, tremer }) => {
     const dt = Math.min(MAIOR_PASSO_S, f.dt || (deitada ? 0 : 1 / 60))
     deitada ??= deitarEspinha(f.geo)
     const espinha = deitada
-    if (t > CHEGADA_S && !chegou) abalar(f, 2.2, 0.55, 420)
-    chegou = t > CHEGADA_S
+    if (chegou(t)) abalar(f, 2.2, 0.55, 420)
     if (p.pedirRugido) {
       p.pedirRugido = false
       turbo = RUGIDO_S

@@ -5,6 +5,7 @@ import {
   caminhoPor,
   chance,
   encher,
+  envelhecer,
   escalaDe,
   faseDe,
   opacidade,
@@ -13,7 +14,6 @@ import {
   rgba,
   riscar,
   rnd,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { criarFaiscas } from './faiscas.ts'
@@ -26,8 +26,6 @@ interface Golpe {
   /** How far the curve's control point lies below the middle of its chord. */
   curv: number
 }
-
-type Corte = Golpe & { vida: number }
 
 /** On the compact card; `em` is when each falls. */
 const GOLPES_ENTRADA: readonly (Golpe & { em: number })[] = [
@@ -58,8 +56,7 @@ function caminhoDoCorte(ctx: Ctx, { de, ate, curv }: Golpe, largura: number) {
   ctx.quadraticCurveTo(x + dy * bojo, y - dx * bojo, ...de)
 }
 
-function desenharCorte(ctx: Ctx, corte: Corte, { p, geo }: QuadroFx, { cor, secundaria }: Fase) {
-  const k = corte.vida / CORTE_S
+function desenharCorte(ctx: Ctx, corte: Golpe, k: number, { p, geo }: QuadroFx, { cor, secundaria }: Fase) {
   const aberto = k < ABRINDO ? k / ABRINDO : (1 - k) / (1 - ABRINDO)
   const largura = escalaDe(geo.w) * aberto
   opacidade(ctx, aberto * p.intensidade)
@@ -74,26 +71,24 @@ function desenharCorte(ctx: Ctx, corte: Corte, { p, geo }: QuadroFx, { cor, secu
 
 /** The pointer cuts the air. */
 function criarRastro() {
-  const trechos: { pontas: [Ponto, Ponto]; vida: number }[] = []
+  const trechos: { pontas: [Ponto, Ponto]; vida: number; dura: number }[] = []
   let antes: Ponto | null = null
 
   return (ctx: Ctx, { dt, mouse, geo }: QuadroFx, { cor }: Fase) => {
     const agora: Ponto | null = mouse.dentro ? [mouse.x, mouse.y] : null
     if (antes && agora && Math.hypot(agora[0] - antes[0], agora[1] - antes[1]) > MENOR_GESTO_PX) {
-      trechos.push({ pontas: [antes, agora], vida: 0 })
+      trechos.push({ pontas: [antes, agora], vida: 0, dura: RASTRO_S })
     }
     antes = agora
 
     const esc = escalaDe(geo.w)
     opacidade(ctx, 1)
     ctx.lineCap = 'round'
-    viver(trechos, (trecho) => {
-      trecho.vida += dt
-      const k = 1 - trecho.vida / RASTRO_S
-      if (k <= 0) return false
+    envelhecer(trechos, dt, (trecho, gasto) => {
+      const k = 1 - gasto
       caminhoPor(ctx, trecho.pontas)
       riscar(ctx, rgba(cor, 0.45 * k), 6 * esc * k)
-      return riscar(ctx, rgba(BRANCO, 0.9 * k), 1.8 * esc * k)
+      riscar(ctx, rgba(BRANCO, 0.9 * k), 1.8 * esc * k)
     })
   }
 }
@@ -101,7 +96,7 @@ function criarRastro() {
 /** All that flies: the katana's cuts, petals, embers and the pointer's trail. */
 export const cenaCortes: Cena<Oni> = ({ tremer }) => {
   const porVir = [...GOLPES_ENTRADA]
-  const cortes: Corte[] = []
+  const cortes: (Golpe & { vida: number; dura: number })[] = []
   const faiscas = criarFaiscas()
   const desenharPetalas = criarPetalas()
   const desenharRastro = criarRastro()
@@ -109,8 +104,8 @@ export const cenaCortes: Cena<Oni> = ({ tremer }) => {
   function criarCorte(f: QuadroFx, golpe: Golpe) {
     const esc = escalaDe(f.geo.w)
     const noCartao = ([x, y]: Ponto): Ponto => [x * esc, y * esc]
-    const corte = { de: noCartao(golpe.de), ate: noCartao(golpe.ate), curv: golpe.curv * esc, vida: 0 }
-    cortes.push(corte)
+    const corte = { de: noCartao(golpe.de), ate: noCartao(golpe.ate), curv: golpe.curv * esc }
+    cortes.push({ ...corte, vida: 0, dura: CORTE_S })
     tremer(2.6)
     for (const bloco of f.geo.blocos) {
       f.reacoes.deslocar(bloco, pick([-5, 5]), 130)
@@ -128,10 +123,7 @@ export const cenaCortes: Cena<Oni> = ({ tremer }) => {
 
     desenharPetalas(ctx, f, fase)
     aditivo(ctx)
-    viver(cortes, (corte) => {
-      corte.vida += dt
-      return corte.vida < CORTE_S && desenharCorte(ctx, corte, f, fase)
-    })
+    envelhecer(cortes, dt, (corte, k) => desenharCorte(ctx, corte, k, f, fase))
     desenharRastro(ctx, f, fase)
     faiscas.desenhar(ctx, f, fase)
   }

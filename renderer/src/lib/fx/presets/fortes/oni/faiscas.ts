@@ -1,4 +1,4 @@
-import { brilho, desenharBrilho, emissor, escalaDe, type Ponto, rnd, viver } from '../../../kit/index.ts'
+import { brilho, desenharBrilho, emissor, envelhecer, escalaDe, mover, type Ponto, rnd } from '../../../kit/index.ts'
 import type { Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import type { Fase, Oni } from './tema.ts'
 
@@ -48,16 +48,13 @@ export function criarFaiscas() {
       emitir(taxa * dt, () => faiscas.push(novaBrasa(geo)), MAX_FAISCAS - faiscas.length)
       const halo = brilho(fase.secundaria, 0.25)
       const miolo = brilho(fase.cor, 0.25)
-      viver(faiscas, (faisca) => {
-        faisca.vida += dt
-        if (faisca.vida >= faisca.dura) return false
-        faisca.x += faisca.vx * dt
-        faisca.y += faisca.vy * dt
+      envelhecer(faiscas, dt, (faisca, k) => {
+        mover(faisca, dt)
         faisca.vx *= 1 - 1.5 * dt
-        const { x, y, r, vida, dura } = faisca
-        const alfa = Math.sin((Math.PI * vida) / dura) * p.intensidade
+        const { x, y, r } = faisca
+        const alfa = Math.sin(Math.PI * k) * p.intensidade
         desenharBrilho(ctx, halo, x, y, 3.2 * r, 0.75 * alfa)
-        return desenharBrilho(ctx, miolo, x, y, 1.4 * r, 0.9 * alfa)
+        desenharBrilho(ctx, miolo, x, y, 1.4 * r, 0.9 * alfa)
       })
     },
   }

@@ -2,8 +2,10 @@ import {
   aditivo,
   chance,
   degradeLinear,
+  envelhecer,
   escalaDe,
   faseDe,
+  mover,
   opacidade,
   type Ponto,
   type Rgb,
@@ -12,7 +14,6 @@ import {
   rgba,
   rnd,
   tracarRaio,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { mirarPaineis, mirarPonteiro } from './miras.ts'
@@ -78,18 +79,11 @@ function criarArcos() {
       espera = rnd(0.22, 0.58)
       saltar(f, fase)
     }
-    viver(arcos, (arco) => {
-      arco.vida += dt
-      const resta = 1 - arco.vida / arco.dura
-      return resta > 0 && tracarRaio(ctx, arco.pts, arco.cor, 0.85 * resta * p.intensidade, 0.65 * esc)
-    })
-    viver(faiscas, (faisca) => {
-      faisca.vida += dt
-      if (faisca.vida >= faisca.dura) return false
-      faisca.x += faisca.vx * dt
-      faisca.y += faisca.vy * dt
-      opacidade(ctx, (1 - faisca.vida / faisca.dura) * p.intensidade)
-      return retangulo(ctx, faisca.tinta, faisca.x - 1.2 * esc, faisca.y - 1.2 * esc, 2.4 * esc, 2.4 * esc)
+    envelhecer(arcos, dt, ({ pts, cor }, k) => tracarRaio(ctx, pts, cor, 0.85 * (1 - k) * p.intensidade, 0.65 * esc))
+    envelhecer(faiscas, dt, (faisca, k) => {
+      mover(faisca, dt)
+      opacidade(ctx, (1 - k) * p.intensidade)
+      retangulo(ctx, faisca.tinta, faisca.x - 1.2 * esc, faisca.y - 1.2 * esc, 2.4 * esc, 2.4 * esc)
     })
   }
 }

@@ -3,6 +3,7 @@ import {
   brilho,
   caminhoElipse,
   caminhoPor,
+  criarGatilho,
   degradeLinear,
   desenharBrilho,
   escalaDe,
@@ -105,7 +106,7 @@ export const cenaCosmos: Cena<Supernova> = ({ tremer }) => {
   const desenharColapso = criarColapso()
   const desenharCometas = criarCometas()
   const ondas: Onda[] = []
-  let explodiu = false
+  const explodiu = criarGatilho(0)
   let ultimoClarao = -1
 
   function soltarOnda({ geo: { av, w, h } }: QuadroFx, { tremor, dura, alcance }: typeof EXPLOSAO) {
@@ -129,9 +130,8 @@ export const cenaCosmos: Cena<Supernova> = ({ tremer }) => {
     const fase = faseDe(FASES, f)
     aditivo(ctx)
     desenharColapso(ctx, f, fase)
-    if (p.explosao > 0 && !explodiu) soltarOnda(f, EXPLOSAO)
+    if (explodiu(p.explosao)) soltarOnda(f, EXPLOSAO)
     if (p.pedirPulsar) soltarOnda(f, PULSAR)
-    explodiu = p.explosao > 0
     p.pedirPulsar = false
 
     viver(ondas, (onda) => {

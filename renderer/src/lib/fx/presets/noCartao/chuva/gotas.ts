@@ -1,5 +1,22 @@
 // The water on the glass: beads that sit, and drops that run down in fits and starts and swallow them.
-import { BRANCO, caminhoElipse, chance, comParadas, elipse, emissor, envelhecer, opacidade, type Rgb, rgba, riscar, rnd, type Sprite, sprite, TAU, viver } from '../../../kit/index.ts'
+import {
+  BRANCO,
+  caminhoElipse,
+  chance,
+  comParadas,
+  elipse,
+  emissor,
+  envelhecer,
+  opacidade,
+  type Rgb,
+  rgba,
+  riscar,
+  rnd,
+  type Sprite,
+  sprite,
+  TAU,
+  viver,
+} from '../../../kit/index.ts'
 import type { Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { escalaMiuda } from '../escala.ts'
 import type { Fase, Tempo } from './tema.ts'
@@ -10,8 +27,8 @@ interface Gota {
   r: number
 }
 
-/** `vida` rises to 1 as it forms. */
-type Conta = Gota & { vida: number }
+/** `formada` rises to 1 as it forms. */
+type Conta = Gota & { formada: number }
 
 interface Rastro {
   x0: number
@@ -19,7 +36,7 @@ interface Rastro {
   x1: number
   y1: number
   largura: number
-  idade: number
+  vida: number
   dura: number
 }
 
@@ -79,20 +96,20 @@ export function criarGotas() {
   const contas: Conta[] = []
   const corredoras: Corredora[] = []
   const rastros: Rastro[] = []
-  const respingos: { x: number; y: number; idade: number; dura: number }[] = []
+  const respingos: { x: number; y: number; vida: number; dura: number }[] = []
   const emitir = emissor()
   let proximaCorredora = 0
 
   /** Few of them stay over the panels, which must be read. */
   function novaConta(geo: Geo, x: number, y: number, r: number) {
-    if (!(sobreBloco(geo, x, y) && chance(0.7))) contas.push({ x, y, r, vida: 0 })
+    if (!(sobreBloco(geo, x, y) && chance(0.7))) contas.push({ x, y, r, formada: 0 })
   }
 
   function chover({ q, dt, geo }: QuadroFx, forca: number, esc: number) {
     emitir(forca * 26 * q.particulas * dt, () => {
       const [x, y] = [rnd(4, geo.w - 4), rnd(4, geo.h - 4)]
       novaConta(geo, x, y, (1.2 + 3 * Math.random() ** 2.4) * esc)
-      if (chance(0.25)) respingos.push({ x, y, idade: 0, dura: RESPINGO_S })
+      if (chance(0.25)) respingos.push({ x, y, vida: 0, dura: RESPINGO_S })
     })
     contas.splice(0, contas.length - Math.round(170 * esc * esc * q.particulas) - 20)
     proximaCorredora += forca * 0.8 * dt
@@ -105,8 +122,8 @@ export function criarGotas() {
     const { x, y, r } = gota
     gota.y += gota.v * dt
     gota.x += 0.25 * esc * Math.sin(gota.lado)
-    if (!gota.rastro || gota.rastro.idade > TRECHO_S) {
-      gota.rastro = { x0: x, y0: y, x1: x, y1: y, largura: 0.9 * r, idade: 0, dura: RASTRO_S }
+    if (!gota.rastro || gota.rastro.vida > TRECHO_S) {
+      gota.rastro = { x0: x, y0: y, x1: x, y1: y, largura: 0.9 * r, vida: 0, dura: RASTRO_S }
       rastros.push(gota.rastro)
     }
     gota.rastro.x1 = gota.x
@@ -157,8 +174,8 @@ export function criarGotas() {
     const agua = spriteGota(reflexo)
     opacidade(ctx, 0.85 + 0.6 * clarao)
     for (const conta of contas) {
-      conta.vida = Math.min(1, conta.vida + 6 * dt)
-      desenharGota(ctx, agua, conta, conta.r * (0.6 + 0.4 * conta.vida))
+      conta.formada = Math.min(1, conta.formada + 6 * dt)
+      desenharGota(ctx, agua, conta, conta.r * (0.6 + 0.4 * conta.formada))
     }
     for (const gota of corredoras) desenharGota(ctx, agua, gota, gota.r, 1 + Math.min(0.5, gota.v / (140 * esc)))
 

@@ -1,4 +1,17 @@
-import { caminhoCartao, caminhoPor, comParadas, encher, lembrar, normal, opacidade, type Ponto, pintura, retangulo, rgba, riscar } from '../../../kit/index.ts'
+import {
+  caminhoCartao,
+  caminhoPor,
+  comParadas,
+  encher,
+  lembrar,
+  normal,
+  opacidade,
+  type Ponto,
+  pintura,
+  retangulo,
+  rgba,
+  riscar,
+} from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import { escalaMiuda } from '../escala.ts'
 import type { Chuva, Fase } from './tema.ts'
@@ -17,7 +30,13 @@ function pintarNeblina(f: QuadroFx, w: number, h: number, { neblina }: Fase) {
   function pintar(ctx: Ctx) {
     const bafo = ctx.createRadialGradient(w / 2, 0.45 * h, 0.2 * Math.min(w, h), w / 2, h / 2, 0.62 * Math.max(w, h))
     caminhoCartao(ctx, f)
-    encher(ctx, comParadas(bafo, [[0, rgba(neblina, 0.035)], [1, rgba(neblina, 0.13)]]))
+    encher(
+      ctx,
+      comParadas(bafo, [
+        [0, rgba(neblina, 0.035)],
+        [1, rgba(neblina, 0.13)],
+      ]),
+    )
   }
   return pintura(w, h, pintar, f.q.dpr())
 }

@@ -1,5 +1,21 @@
 // The storm beyond the glass.
-import { aditivo, BRANCO, caminhoPor, criarGatilho, degradeLinear, emissor, normal, opacidade, type Ponto, raio, retangulo, rgba, riscar, rnd, viver } from '../../../kit/index.ts'
+import {
+  aditivo,
+  BRANCO,
+  caminhoPor,
+  criarGatilho,
+  degradeLinear,
+  emissor,
+  normal,
+  opacidade,
+  type Ponto,
+  raio,
+  retangulo,
+  rgba,
+  riscar,
+  rnd,
+  viver,
+} from '../../../kit/index.ts'
 import type { Ctx, Geo, QuadroFx, Tremer } from '../../../tipos.ts'
 import { escalaMiuda } from '../escala.ts'
 import type { Chuva, Fase, Tempo } from './tema.ts'
@@ -57,7 +73,14 @@ export function criarRelampago(tremer: Tremer) {
     opacidade(ctx, clarao)
     riscarRaio(ctx, raioAtual.tronco, fase, escalaMiuda(w))
     riscarRaio(ctx, raioAtual.ramo, fase, 0.6 * escalaMiuda(w))
-    retangulo(ctx, degradeLinear(ctx, [0, 0], [0, h], [0, rgba(fase.raio, 0.3)], [1, rgba(fase.raio, 0.07)]), 0, 0, w, h)
+    retangulo(
+      ctx,
+      degradeLinear(ctx, [0, 0], [0, h], [0, rgba(fase.raio, 0.3)], [1, rgba(fase.raio, 0.07)]),
+      0,
+      0,
+      w,
+      h,
+    )
     normal(ctx)
     return clarao
   }

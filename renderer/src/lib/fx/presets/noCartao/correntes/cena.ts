@@ -1,4 +1,20 @@
-import { aditivo, brilho, chance, clamp01, criarGatilho, desenharBrilho, faseDe, lembrar, mover, opacidade, polar, riscar, rnd, TAU, viver } from '../../../kit/index.ts'
+import {
+  aditivo,
+  brilho,
+  chance,
+  clamp01,
+  criarGatilho,
+  desenharBrilho,
+  faseDe,
+  lembrar,
+  mover,
+  opacidade,
+  polar,
+  riscar,
+  rnd,
+  TAU,
+  viver,
+} from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { chacoalhar, GRAVIDADE, type Montagem, montar, type Pedaco, sacudir, simular, soltar } from './corda.ts'
 import { desenharArgola, desenharCadeado, desenharCorrentes, forjar } from './ferragens.ts'
@@ -97,7 +113,12 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
     const { lados, reta, n, L, C, esc } = montagem
     if (p.entra <= 0) return
     const recuo = (1 - p.entra) * (n * L + 120 * esc)
-    desenharCorrentes(ctx, lados.map((lado) => reta(lado, recuo)), pecasDe(fase, L), esc)
+    desenharCorrentes(
+      ctx,
+      lados.map((lado) => reta(lado, recuo)),
+      pecasDe(fase, L),
+      esc,
+    )
     const abre = tAbre === null ? 0 : clamp01((t - tAbre) / ABRINDO_S)
     opacidade(ctx, 3 * p.cadeado)
     desenharCadeado(ctx, { x: C[0], y: C[1], rot: 0, escala: (2.3 - p.cadeado) * esc, abre }, fase)
@@ -106,7 +127,12 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
   function desenharSoltas(ctx: Ctx, { t, dt, geo }: QuadroFx, pedacos: Pedaco[], { L, esc }: Montagem, fase: Fase) {
     const pecas = pecasDe(fase, L)
     const { av } = geo
-    desenharCorrentes(ctx, pedacos.map(({ pts }) => pts), pecas, esc)
+    desenharCorrentes(
+      ctx,
+      pedacos.map(({ pts }) => pts),
+      pecas,
+      esc,
+    )
     for (const { ancora } of pedacos) if (ancora) desenharArgola(ctx, ancora.x, ancora.y, pecas)
     for (let i = 0.5; i < 4; i++) {
       desenharArgola(ctx, ...polar(av.x, av.y, av.r + 3.5, (i * TAU) / 4 + 0.04 * Math.sin(1.2 * t)), pecas, 0.72)

@@ -1,5 +1,15 @@
 // The metalwork: links, rings and the padlock.
-import { caminhoElipse, degradeLinear, desenharSprite, elipse, em, encher, figura, riscar, type Sprite } from '../../../kit/index.ts'
+import {
+  caminhoElipse,
+  degradeLinear,
+  desenharSprite,
+  elipse,
+  em,
+  encher,
+  figura,
+  riscar,
+  type Sprite,
+} from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
 import type { No } from './corda.ts'
 import type { Fase } from './tema.ts'
@@ -106,7 +116,11 @@ export function desenharCadeado(
 
     em(ctx, 9, -9 - 7 * abre, -0.5 * abre, () => {
       ctx.translate(-9, 0)
-      for (const [tinta, largura] of [[escuro, 6.2], [meio, 4], [claro, 1]] as const) {
+      for (const [tinta, largura] of [
+        [escuro, 6.2],
+        [meio, 4],
+        [claro, 1],
+      ] as const) {
         ctx.strokeStyle = tinta
         ctx.lineWidth = largura
         ctx.stroke(ALCA)

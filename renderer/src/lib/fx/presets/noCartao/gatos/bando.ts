@@ -1,4 +1,17 @@
-import { aditivo, clamp01, envelhecer, faseDe, gatoDeLado, gatoSentado, lembrar, normal, opacidade, pegada, polar, rgba } from '../../../kit/index.ts'
+import {
+  aditivo,
+  clamp01,
+  envelhecer,
+  faseDe,
+  gatoDeLado,
+  gatoSentado,
+  lembrar,
+  normal,
+  opacidade,
+  pegada,
+  polar,
+  rgba,
+} from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { acomodar, agir, type Gato, type Pisar, pular } from './habitos.ts'
 import { FASES, type Fase, type Gatos, piscar } from './tema.ts'
@@ -34,8 +47,8 @@ function desenharGato(ctx: Ctx, { t, p, geo }: QuadroFx<Gatos>, gato: Gato, { ol
 export const gatos: Cena<Gatos> = ({ q }) => {
   const quantos = q.particulas >= 1 ? 3 : 2
   const bandoDe = lembrar((f: QuadroFx, _versaoBlocos: number) => acomodar(f, quantos))
-  const pegadas: { x: number; y: number; idade: number; dura: number }[] = []
-  const pisar: Pisar = (x, bloco) => pegadas.push({ x, y: bloco.y - 1.5, idade: 0, dura: PEGADA_S })
+  const pegadas: { x: number; y: number; vida: number; dura: number }[] = []
+  const pisar: Pisar = (x, bloco) => pegadas.push({ x, y: bloco.y - 1.5, vida: 0, dura: PEGADA_S })
 
   return (ctx, f) => {
     const fase = faseDe(FASES, f)

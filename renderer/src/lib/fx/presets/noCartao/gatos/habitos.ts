@@ -66,7 +66,8 @@ export function acomodar(f: QuadroFx, quantos: number): Gato[] {
 /** An empty perch if there is one. Most cards have few, so then one that it must share, and at last its own. */
 function novoLugar(f: QuadroFx, bando: readonly Gato[], gato: Gato): Lugar | null {
   const { xLivre } = sondar(f)
-  const ocupacao = (bloco: Bloco) => (bloco === gato.bloco ? 2 : Number(bando.some((outro) => lugarDe(outro).bloco === bloco)))
+  const ocupacao = (bloco: Bloco) =>
+    bloco === gato.bloco ? 2 : Number(bando.some((outro) => lugarDe(outro).bloco === bloco))
   const poleiros = onde(f.geo).map((bloco) => ({ bloco, vez: ocupacao(bloco) + Math.random() }))
   for (const { bloco } of poleiros.sort((a, b) => a.vez - b.vez)) {
     for (let i = 0; i < TENTATIVAS; i++) {
@@ -91,7 +92,14 @@ function passear(f: QuadroFx, bando: readonly Gato[], gato: Gato): boolean {
   const { livre, xLivre } = sondar(f)
   const alvo = xLivre(bloco, s, Math.floor(rnd(0, 50)))
   if (alvo === null || Math.abs(alvo - x) <= MENOR_PASSEIO_PX) return false
-  if (!longeDosOutros(bando.filter((outro) => outro !== gato), { bloco, x: alvo }, s)) return false
+  if (
+    !longeDosOutros(
+      bando.filter((outro) => outro !== gato),
+      { bloco, x: alvo },
+      s,
+    )
+  )
+    return false
   if (![0.33, 0.66].every((parte) => livre(bloco, x + (alvo - x) * parte, 0.75 * s))) return false
   gato.acao = { estado: 'andando', alvo }
   gato.d = Math.sign(alvo - x)

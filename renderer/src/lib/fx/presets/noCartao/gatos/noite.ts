@@ -1,4 +1,22 @@
-import { aditivo, brilho, caminhoElipse, clamp01, degradeLinear, desenharBrilho, faseDe, gatoSentado, lembrar, naCapa, normal, opacidade, type Ponto, retangulo, rgba, TAU, varios } from '../../../kit/index.ts'
+import {
+  aditivo,
+  brilho,
+  caminhoElipse,
+  clamp01,
+  degradeLinear,
+  desenharBrilho,
+  faseDe,
+  gatoSentado,
+  lembrar,
+  naCapa,
+  normal,
+  opacidade,
+  type Ponto,
+  retangulo,
+  rgba,
+  TAU,
+  varios,
+} from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { FASES, type Fase, type Gatos, piscar } from './tema.ts'
 
@@ -15,7 +33,10 @@ interface Predio {
   agulha: number
 }
 
-const cumeDe = ({ x, larg, alto, agulha }: Predio, capa: number): Ponto => [x + larg / 2, capa - alto - 0.55 * larg - agulha]
+const cumeDe = ({ x, larg, alto, agulha }: Predio, capa: number): Ponto => [
+  x + larg / 2,
+  capa - alto - 0.55 * larg - agulha,
+]
 
 function silhuetaDe(predios: readonly Predio[], capa: number): Path2D {
   const silhueta = new Path2D()
@@ -41,7 +62,11 @@ function erguerCidade(aleatorio: () => number, w: number, capa: number) {
     predios.push({ x, larg, alto, agulha: aleatorio() < 0.3 ? capa * (0.12 + 0.16 * aleatorio()) : 0 })
     for (let i = 0; i < JANELAS_POR_PREDIO; i++) {
       if (aleatorio() >= 0.45) continue
-      janelas.push({ x: x + 4 + aleatorio() * (larg - 8), y: capa - alto * (0.25 + 0.5 * aleatorio()), fase: TAU * aleatorio() })
+      janelas.push({
+        x: x + 4 + aleatorio() * (larg - 8),
+        y: capa - alto * (0.25 + 0.5 * aleatorio()),
+        fase: TAU * aleatorio(),
+      })
     }
     x += larg - 1
   }

@@ -4,7 +4,9 @@ import { FASES, type Gatos } from './tema.ts'
 
 const LINHA = '#e8def5'
 /** For the top-left corner: a bracket, a curl and two tendrils. */
-const MOTIVO = new Path2D('M5 34C5 14 14 5 34 5M10 22C10 12 18 9 22 14C25 18 20 22 17 19M22 10C30 9 36 12 42 6M10 22C9 30 12 36 6 42')
+const MOTIVO = new Path2D(
+  'M5 34C5 14 14 5 34 5M10 22C10 12 18 9 22 14C25 18 20 22 17 19M22 10C30 9 36 12 42 6M10 22C9 30 12 36 6 42',
+)
 /** Longer than any of its curves, so that one dash draws each on from its start. */
 const TRACO_PX = 120
 

@@ -1,4 +1,15 @@
-import { aditivo, brilho, caminhoCartao, desenharBrilho, faseDe, lembrar, normal, opacidade, pick, rnd } from '../../../kit/index.ts'
+import {
+  aditivo,
+  brilho,
+  caminhoCartao,
+  desenharBrilho,
+  faseDe,
+  lembrar,
+  normal,
+  opacidade,
+  pick,
+  rnd,
+} from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { criarEstilhacos } from './estilhacos.ts'
 import { brilhoDoImpacto, clarao, criarLampejo, reflexoDoVidro } from './luzes.ts'

@@ -1,5 +1,28 @@
 // What flies out of the pane: shards that tumble toward the viewer, and glittering dust.
-import { aditivo, BRANCO, brilho, degradeLinear, desenharBrilho, encher, em, type Intervalo, mover, normal, opacidade, type Ponto, pick, polar, poligono, type Rgb, rgba, riscar, rnd, sortear, TAU, viver } from '../../../kit/index.ts'
+import {
+  aditivo,
+  BRANCO,
+  brilho,
+  degradeLinear,
+  desenharBrilho,
+  em,
+  encher,
+  type Intervalo,
+  mover,
+  normal,
+  opacidade,
+  type Ponto,
+  pick,
+  polar,
+  poligono,
+  type Rgb,
+  rgba,
+  riscar,
+  rnd,
+  sortear,
+  TAU,
+  viver,
+} from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import { escalaMiuda } from '../escala.ts'
 import type { Poligono, Teia } from './teia.ts'

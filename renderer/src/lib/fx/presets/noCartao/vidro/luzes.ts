@@ -1,5 +1,20 @@
 // The light on the pane: its sheen, the impact's flash and glow, and the glint that runs along the cracks.
-import { aditivo, BRANCO, brilho, caminhoCartao, caminhoElipse, degradeLinear, desenharBrilho, limitar, normal, opacidade, type Rgb, rgba, riscar, rnd } from '../../../kit/index.ts'
+import {
+  aditivo,
+  BRANCO,
+  brilho,
+  caminhoCartao,
+  caminhoElipse,
+  degradeLinear,
+  desenharBrilho,
+  limitar,
+  normal,
+  opacidade,
+  type Rgb,
+  rgba,
+  riscar,
+  rnd,
+} from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import type { Poligono, Teia } from './teia.ts'
 import type { Fase, Vidro } from './tema.ts'
@@ -19,7 +34,10 @@ export function reflexoDoVidro(ctx: Ctx, f: QuadroFx, { esc }: Teia, buracos: re
   const alvo = mouse.dentro ? mouse.x / (geo.w || 1) : 0.5 + 0.42 * Math.sin(0.22 * t + 6 * p.semente)
   const meio = limitar(alvo, FAIXA, 1 - FAIXA)
   const liso = rgba(TINTA_DO_VIDRO, ALFA_DO_VIDRO)
-  ctx.fillStyle = degradeLinear(ctx, [0, 0], [geo.w, 0.7 * geo.h],
+  ctx.fillStyle = degradeLinear(
+    ctx,
+    [0, 0],
+    [geo.w, 0.7 * geo.h],
     [meio - FAIXA, liso],
     [meio, rgba(REFLEXO, ALFA_DO_VIDRO + 0.085 + 0.04 * p.hover)],
     [meio + 0.035, rgba(REFLEXO, ALFA_DO_VIDRO + 0.025)],

@@ -67,7 +67,10 @@ const fora = ({ x, y }: PontoDaTrinca, { w, h }: Caixa) =>
 
 export const rumoEntre = (a: PontoDaTrinca, b: PontoDaTrinca): number => Math.atan2(b.y - a.y, b.x - a.x)
 
-export const entre = (a: PontoDaTrinca, b: PontoDaTrinca, k: number): Ponto => [a.x + (b.x - a.x) * k, a.y + (b.y - a.y) * k]
+export const entre = (a: PontoDaTrinca, b: PontoDaTrinca, k: number): Ponto => [
+  a.x + (b.x - a.x) * k,
+  a.y + (b.y - a.y) * k,
+]
 
 export const comprimentoDe = ({ pts }: Trinca): number => pts.at(-1)?.d ?? 0
 
@@ -107,7 +110,10 @@ function ramosDe(sorte: Sorte, raio: readonly PontoDaTrinca[], { esc, caixa }: G
     if (j < 3 || j >= raio.length - 2 || !seguinte || sorte() >= 0.07) return []
     const lado = sorte() < 0.5 ? -1 : 1
     const rumo = rumoEntre(ponto, seguinte) + lado * (0.35 + 0.5 * sorte())
-    return { tipo: 'ramo', pts: caminhar(sorte, ponto, { rumo, comprimento: (18 + 60 * sorte()) * esc, passo: 8 * esc }, caixa) }
+    return {
+      tipo: 'ramo',
+      pts: caminhar(sorte, ponto, { rumo, comprimento: (18 + 60 * sorte()) * esc, passo: 8 * esc }, caixa),
+    }
   })
 }
 
@@ -134,7 +140,10 @@ function poeira(principal: Sorte, { P, esc, caixa }: Golpe): Trinca {
   const d = (2 + 20 * principal()) * esc
   const [x, y] = polar(...P, d, angulo)
   const rumo = angulo + 1.6 * (principal() - 0.5)
-  return { tipo: 'po', pts: caminhar(principal, { x, y, d }, { rumo, comprimento: (3 + 9 * principal()) * esc, passo: 3 * esc }, caixa) }
+  return {
+    tipo: 'po',
+    pts: caminhar(principal, { x, y, d }, { rumo, comprimento: (3 + 9 * principal()) * esc, passo: 3 * esc }, caixa),
+  }
 }
 
 /** A cell is the part `i` of ring `k`, between two radial cracks. It has its own luck for each purpose. */
@@ -188,7 +197,8 @@ export function gerarTeia(hash: number, w: number, h: number, capa: number): Tei
       const poli = [...deFora, ...deDentro.toReversed()]
       facetas.push({ poli, d: R, cor: corDaFaceta(daCelula(hash, k, i, 'faceta'), k) })
       const sorte = daCelula(hash, k, i, 'caco')
-      if (sorte() <= (CHANCE_DE_CAIR[k] ?? -1)) cacos.push({ poli, solta: 0.32 + 0.045 * cacos.length + 0.06 * sorte() })
+      if (sorte() <= (CHANCE_DE_CAIR[k] ?? -1))
+        cacos.push({ poli, solta: 0.32 + 0.045 * cacos.length + 0.06 * sorte() })
     }
   }
   linhas.push(...varios(POEIRA, () => poeira(principal, golpe)))

@@ -1,5 +1,16 @@
 // How cracks are drawn: live while they run, and as two pictures once they stand.
-import { caminhoBloco, caminhoCartao, caminhoPor, elipse, encher, opacidade, pintura, poligono, rgba, riscar } from '../../../kit/index.ts'
+import {
+  caminhoBloco,
+  caminhoCartao,
+  caminhoPor,
+  elipse,
+  encher,
+  opacidade,
+  pintura,
+  poligono,
+  rgba,
+  riscar,
+} from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import { entre, type Poligono, type PontoDaTrinca, type Teia, type TipoDeLinha, type Trinca } from './teia.ts'
 import type { Fase } from './tema.ts'
@@ -96,12 +107,17 @@ function aliviarConteudo(ctx: Ctx, { geo: { blocos, av } }: QuadroFx) {
 /** The finished web, and the light in its cracks. */
 export function guardar(f: QuadroFx, teia: Teia, buracos: readonly Poligono[], fase: Fase) {
   const pintarNoCartao = (pintar: (ctx: Ctx) => void) =>
-    pintura(f.geo.w, f.geo.h, (ctx) => {
+    pintura(
+      f.geo.w,
+      f.geo.h,
+      (ctx) => {
         caminhoCartao(ctx, f)
         ctx.clip()
         pintar(ctx)
         aliviarConteudo(ctx, f)
-      }, f.q.dpr())
+      },
+      f.q.dpr(),
+    )
   return {
     guardada: pintarNoCartao((ctx) => desenharTeia(ctx, teia, buracos, fase, INTEIRA)),
     acesa: pintarNoCartao((ctx) => {
