@@ -4,7 +4,7 @@ import { conquista, palavra } from './conquistas.ts'
 import { cheio, contagem, finito, limpar, listaDe, marca, numero, talvez, talvezNulo, texto } from './limpeza.ts'
 import { valorant } from './ranques.ts'
 
-const selo = v.variant('tipo', [
+export const selo = v.variant('tipo', [
   v.object({ tipo: v.literal('conquista'), id: cheio, nome: cheio, raridade: palavra }),
   /** `fila` is "flex", or anything else for Solo/Duo. */
   v.object({ tipo: v.literal('lol'), tier: cheio, divisao: texto, pontos: numero, fila: texto }),

@@ -20,10 +20,12 @@ import { rotasDosJogos } from './jogos/index.ts'
 import { rotasDoLol } from './lol/index.ts'
 import { type Gravador, gravadorDaMaquina } from './mascote/gravacoes.ts'
 import { criarMascotes } from './mascote/index.ts'
+import { rotasDasNovidades } from './novidades/index.ts'
 import { criarPecas } from './pecas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
 import { relogio } from './relogio.ts'
+import { rotasDosSelos } from './selos/index.ts'
 import { rotasDosServidores } from './servidores/index.ts'
 import { rotasDoSoundboard } from './soundboard/index.ts'
 import { rotasDoSpotify } from './spotify.ts'
@@ -78,6 +80,8 @@ export async function abrirServico({
     .route('/', rotasDePresenca(pecas))
     .route('/', rotasDosJogos(pecas))
     .route('/', rotasDasConquistas(pecas))
+    .route('/', rotasDosSelos(pecas))
+    .route('/', rotasDasNovidades(pecas))
     .route('/', rotasDoLol(pecas))
     .route('/', rotasDoCs2(pecas))
     .route('/', rotasDasChamadas(pecas))

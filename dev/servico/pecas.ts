@@ -16,6 +16,7 @@ import { criarPlanos } from './presenca/planos.ts'
 import { criarPresenca } from './presenca/presentes.ts'
 import { criarVitrine } from './presenca/vitrine.ts'
 import { criarSalas } from './salas.ts'
+import { criarSelos } from './selos/escolhas.ts'
 import { criarDireitos } from './servidores/direitos.ts'
 import { criarMembros } from './servidores/membros.ts'
 import { criarSockets } from './sockets.ts'
@@ -31,6 +32,7 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
   const perfis = criarPerfis(banco)
   const jogos = criarJogos(banco)
   const conquistas = criarConquistas(banco, jogos)
+  const selos = criarSelos(banco, jogos, conquistas)
   const planos = criarPlanos(banco)
   const sockets = criarSockets(ingressos)
   return {
@@ -45,11 +47,12 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
     jogos,
     planos,
     conquistas,
+    selos,
     membros: criarMembros(banco, direitos, fluxos, mensagens, pessoas),
     arquivos: criarArquivos(banco),
     gatil: criarGatil(banco, salas, mensagens),
     lacos: criarLacos(banco),
-    presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas)),
+    presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas, selos)),
     midia: criarMidia(midia),
     riot: criarRiot(banco),
     sockets,

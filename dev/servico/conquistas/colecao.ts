@@ -52,21 +52,24 @@ export function criarConquistas(banco: Banco, jogos: Jogos) {
   const escolhidas = (conta: string): string[] =>
     JSON.parse(banco.um<{ ids: string }>('SELECT ids FROM destaque WHERE conta = ?', conta)?.ids ?? '[]')
 
-  /** What an account chose to show; until it chooses, the greatest of each game. */
-  function destaques(conta: string): Conquista[] {
+  /** What an account holds, the ids that it chose, and what its card shows: until it chooses, the greatest of each game. */
+  function estante(conta: string) {
     const feitas = new Map(desbloqueios(conta).map(({ conquista, em }) => [conquista, em]))
-    if (!feitas.size) return []
-    const minhas = DA_MAIOR.filter(({ id }) => feitas.has(id))
-    const ids = escolhidas(conta)
+    const minhas = DA_MAIOR.filter(({ id }) => feitas.has(id)).map(
+      (ficha): Conquista => ({ ...ficha, desbloqueada: true, em: feitas.get(ficha.id) }),
+    )
+    const ids = feitas.size ? escolhidas(conta) : []
     const fichas = ids.length
       ? ids.flatMap((escolhida) => minhas.filter(({ id }) => id === escolhida))
       : minhas.filter((ficha) => ficha === minhas.find(({ jogo }) => jogo === ficha.jogo))
-    return fichas.slice(0, MAX_DESTAQUES).map((ficha) => ({ ...ficha, desbloqueada: true, em: feitas.get(ficha.id) }))
+    return { minhas, destaques: ids, vitrine: fichas.slice(0, MAX_DESTAQUES) }
   }
+  const destaques = (conta: string) => estante(conta).vitrine
 
   return {
     ...progresso,
     contar,
+    estante,
     destaques,
     colecao(conta: string): Required<Colecao> {
       const { fatos, medidas } = conferir(conta)

@@ -1,4 +1,4 @@
-import type { AoVivo, PresenceUser, SeloDePerfil } from '../../../comum/tipos/pessoa.ts'
+import type { AoVivo, PresenceUser } from '../../../comum/tipos/pessoa.ts'
 import type { ContaFortnite, ContaPubg, Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
 import type { Banco } from '../banco.ts'
 
@@ -52,20 +52,6 @@ export function criarJogos(banco: Banco) {
 }
 
 export type Jogos = ReturnType<typeof criarJogos>
-
-/** A badge for each rank that somebody has. */
-export function selosDeRanque({ rating, faceit, gc, elo }: RegistrosDeJogo): SeloDePerfil[] {
-  const selos: SeloDePerfil[] = []
-  if (rating) selos.push({ tipo: 'rating', valor: rating })
-  if (faceit) selos.push({ tipo: 'faceit', nivel: faceit.nivel, elo: faceit.elo })
-  if (gc) selos.push({ tipo: 'gc', nivel: gc.nivel, apelido: gc.apelido })
-  const fila = elo?.soloq ?? elo?.flex
-  if (fila) {
-    const { tier, divisao, pontos } = fila
-    selos.push({ tipo: 'lol', tier, divisao, pontos, fila: elo?.soloq ? 'soloq' : 'flex' })
-  }
-  return selos
-}
 
 /** The games that others may see: an account that isn't proven is none. */
 export const jogosAVista = ({ pubg, fortnite, robrun }: RegistrosDeJogo): JogosPerfil => ({
