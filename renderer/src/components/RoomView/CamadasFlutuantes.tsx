@@ -4,12 +4,14 @@ import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { Ligacao } from '../amigos/ligacao/Ligacao.tsx'
 import { AvisoMovido } from '../Chamada/avisos/AvisoMovido.tsx'
 import { PreviaDaTela, SeletorDeTela } from '../Chamada/tela/DialogosDaTela.tsx'
+import { AvisoNovidades } from '../configuracoes/novidades/AvisoNovidades.tsx'
 import { DenunciaHost } from '../denuncias/DenunciaHost.tsx'
 import { DIALOGOS, POPUPS } from './telas.ts'
 
 const NovoServidorDialog = lazy(() => import('../servidores/entrada/NovoServidorDialog.tsx'))
 const NovoGrupo = lazy(() => import('../amigos/conversa/NovoGrupo.tsx'))
 const Settings = lazy(() => import('../configuracoes/Settings.tsx'))
+const PainelNovidades = lazy(() => import('../configuracoes/novidades/PainelNovidades.tsx'))
 const RolesDialog = lazy(() => import('../servidores/gestao/cargos/RolesDialog.tsx'))
 const ChannelDialog = lazy(() => import('../servidores/gestao/ChannelDialog.tsx'))
 const SoundboardDialog = lazy(() => import('../soundboard/SoundboardDialog.tsx'))
@@ -48,6 +50,10 @@ function DialogoDeGrupo() {
   return pedido && <NovoGrupo {...pedido} />
 }
 
+function Novidades() {
+  return useNavegacao((n) => n.novidadesAbertas) && <PainelNovidades />
+}
+
 function Ajustes() {
   return useNavegacao((n) => n.settingsOpen) && <Settings />
 }
@@ -63,6 +69,8 @@ const CAMADAS: Record<string, () => ReactNode> = {
   Soundboard,
   SeletorDeTela,
   PreviaDaTela,
+  Novidades,
+  AvisoNovidades,
   Ajustes,
   AvisoMovido,
   Ligacao,

@@ -2,13 +2,14 @@ import { memo, useEffect, useRef } from 'react'
 import { OFICIAL, type Servidor } from '../../../../comum/tipos/servidores.ts'
 import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useNovidades } from '../../lib/novidades/useNovidades.ts'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { meuNome, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { useAtividadeServidores } from '../../lib/servidores/useAtividadeServidores.ts'
 import { useServidorAberto, useServidores } from '../../lib/servidores/useServidores.ts'
 import { BotaoDoPrivado } from '../amigos/BotaoDoPrivado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
-import { IconCompass, IconGear, IconPlus } from '../icons/index.ts'
+import { IconCompass, IconGear, IconPlus, IconSparkles } from '../icons/index.ts'
 import { POPUPS, TELAS } from '../RoomView/telas.ts'
 import { BotaoDoTrilho } from './BotaoDoTrilho.tsx'
 import { IconeServidor } from './IconeServidor.tsx'
@@ -115,6 +116,21 @@ function Descobrir() {
   )
 }
 
+function Novidades() {
+  const novidadeNaoLida = useNovidades((n) => n.naoLida && n.atual?.version)
+  const mudar = useNavegacao((n) => n.mudar)
+  return (
+    <BotaoDoTrilho
+      rotulo={novidadeNaoLida ? `Novidades, versão ${novidadeNaoLida} não vista` : 'Novidades'}
+      title={novidadeNaoLida ? `Novidades da versão ${novidadeNaoLida}` : 'Novidades'}
+      marca={novidadeNaoLida && <span className="trilho-ponto" />}
+      onClick={() => mudar({ novidadesAbertas: true })}
+    >
+      <IconSparkles size={20} />
+    </BotaoDoTrilho>
+  )
+}
+
 /** The narrow column at the left edge: every server of the user's, and the places that belong to none. */
 export function ServerRail() {
   const mudar = useNavegacao((n) => n.mudar)
@@ -131,6 +147,7 @@ export function ServerRail() {
       </BotaoDoTrilho>
       {TELAS.descobrir && <Descobrir />}
       <footer>
+        <Novidades />
         <BotaoDoTrilho rotulo="Configurações" onClick={() => abrirAjustes()}>
           <IconGear size={20} />
         </BotaoDoTrilho>

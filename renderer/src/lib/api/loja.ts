@@ -1,4 +1,6 @@
 import type { Colecao } from '../../../../comum/tipos/conquistas.ts'
+import { limpar, listaDe } from '../../../../comum/tipos/limpeza.ts'
+import { type Nota, nota } from '../../../../comum/tipos/novidades.ts'
 import { calada, fixo, type Resposta, rota, texto } from './operacoes.ts'
 
 /** An order as the payment screens read it. */
@@ -61,9 +63,10 @@ export const notas = {
     'Não consegui marcar as novidades como vistas.',
     { corpo: (versao) => ({ versao }), espera: QUINZE_S },
   ),
-  novidadesEquipe: texto<[], { notas: Resposta[] }>('GET /platform/novidades', 'Não consegui carregar os rascunhos.', {
+  novidadesEquipe: texto<[], Nota[]>('GET /platform/novidades', 'Não consegui carregar os rascunhos.', {
     fresco: true,
     espera: QUINZE_S,
+    ler: ({ notas }) => limpar(listaDe(nota), notas) ?? [],
   }),
   publicarNovidade: texto<[versao: string]>(
     ['POST', (versao) => rota`/platform/novidades/${versao}/publicar`],

@@ -33,7 +33,7 @@ export function useStepUp(mensagem: string) {
     codigo,
     /** A code is asked for and not typed yet. */
     falta: pedido && !codigo,
-    setCodigo: (texto: string) => setCodigo(texto.trim()),
+    setCodigo: (texto: string) => setCodigo(texto.replace(/\s/g, '')),
     confirmado,
   }
 }

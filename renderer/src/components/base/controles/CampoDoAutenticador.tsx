@@ -9,6 +9,7 @@ export function CampoDoAutenticador({ stepUp, disabled }: { stepUp: StepUp; disa
       rotulo="Código do autenticador"
       data-initial-focus
       autoFocus
+      required
       autoComplete="one-time-code"
       maxLength={32}
       disabled={disabled}
