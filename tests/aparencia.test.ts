@@ -14,6 +14,7 @@ test('a theme, an icon and an own picture are chosen by hand, and are still ther
   const pagina = await murel.pagina()
   await abrirConta(pagina, servico, 'ana')
   await pagina.getByRole('button', { name: 'Configurações' }).first().click()
+  await pagina.getByRole('button', { name: 'Aparência do app' }).click()
   const raiz = pagina.locator('html')
 
   await pagina.getByRole('radio', { name: 'Light Mode' }).focus()
@@ -43,6 +44,7 @@ test('a theme, an icon and an own picture are chosen by hand, and are still ther
   await depois.locator('html[data-tema=sangue][data-fundo=proprio]').waitFor()
   expect(await depois.locator('.barra-janela img').getAttribute('src')).toContain('ouro')
   await depois.getByRole('button', { name: 'Configurações' }).first().click()
+  await depois.getByRole('button', { name: 'Aparência do app' }).click()
   expect(await depois.getByRole('button', { name: 'Remover' }).isEnabled()).toBe(true)
   await expect.poll(() => icones(denovo), { timeout: 20_000 }).toEqual(esperados)
 })

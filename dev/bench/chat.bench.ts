@@ -4,13 +4,13 @@ import { abrirExemplo } from '../servico/exemplo/index.ts'
 import type { Mundo } from '../servico/exemplo/mundo.ts'
 import { comApp, comPaginaVazia, pausa } from './app.ts'
 import { custoDaPagina, memoriaViva } from './custo.ts'
-import { intercalar, type Medida, mediana } from './medida.ts'
+import { intercalar, type Medida } from './medida.ts'
+import { digitar, instrumentar } from './pintura.ts'
 
 const MENSAGENS = 10_000
 const POR_SEGUNDO = 20
 const QUADROS = 25
 const PASSO_PX = 80
-const TECLAS = 15
 const META = 1.5
 const LOG = '[aria-label="Mensagens"]'
 const FALAS = [
@@ -21,14 +21,6 @@ const FALAS = [
   'entro em cinco minutos, só vou pegar água',
 ]
 
-declare global {
-  interface Window {
-    /** Resolves once the next frame is painted. */
-    pintado(): Promise<void>
-    esperas: number[]
-  }
-}
-
 function encher({ servico: { pecas }, pessoas }: Mundo, sala: string, quantas: number) {
   // Those without a photo, which would be copied into every row of the baseline's text.
   const autores = [pessoas.ana, pessoas.duda, pessoas.fe, pessoas.ju]
@@ -37,16 +29,6 @@ function encher({ servico: { pecas }, pessoas }: Mundo, sala: string, quantas: n
     pecas.mensagens.guardar({ sala, autor, tipo: 'text', texto: `${FALAS[i % FALAS.length]} (${i})` })
   }
 }
-
-const instrumentar = (pagina: Page) =>
-  pagina.evaluate(() => {
-    window.pintado = () =>
-      new Promise((pronto) => requestAnimationFrame(() => scheduler.postTask(pronto, { priority: 'user-blocking' })))
-    window.esperas = []
-    addEventListener('keydown', ({ timeStamp }) =>
-      window.pintado().then(() => window.esperas.push(performance.now() - timeStamp)),
-    )
-  })
 
 /** A log and a text box with the app's style sheets and no script. */
 async function montarBase(app: Page, nua: Page) {
@@ -143,15 +125,6 @@ async function rolar(pagina: Page) {
   return tarefas / QUADROS
 }
 
-async function digitar(pagina: Page) {
-  await pagina.locator('textarea').fill('')
-  for (let i = 0; i < TECLAS; i++) {
-    await pagina.keyboard.press('a')
-    await pausa(30 + Math.random() * 40)
-  }
-  return mediana(await pagina.evaluate(() => window.esperas.splice(0)))
-}
-
 async function medirTeclas(app: Page, nua: Page, { pessoas }: Mundo) {
   await app.locator(LOG).evaluate((log) => log.scrollTo(0, log.scrollHeight))
   await nua.locator(LOG).evaluate((log) => log.remove())
@@ -159,8 +132,8 @@ async function medirTeclas(app: Page, nua: Page, { pessoas }: Mundo) {
   try {
     return await intercalar(
       3,
-      () => digitar(app),
-      () => digitar(nua),
+      () => digitar(app.locator('textarea')),
+      () => digitar(nua.locator('textarea')),
     )
   } finally {
     clearInterval(chegando)

@@ -35,6 +35,7 @@ export const medir = (): Promise<Medida[]> =>
     const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
     await abrirConta(app, servico, 'ana')
     await app.getByRole('button', { name: 'Configurações' }).first().click()
+    await app.getByRole('button', { name: 'Aparência do app' }).click()
     await app.locator('.temas').first().waitFor()
     const valor = await cliques(app, '.modos input', '.temas button')
 

@@ -9,10 +9,17 @@ interface Aba {
   Corpo: ComponentType
 }
 
-export const ABA_PADRAO = 'aparencia'
+export const ABA_PADRAO = 'profile'
 
 /** The settings' tabs, in the order of their navigation. */
 export const TABS: readonly Aba[] = [
+  {
+    id: 'profile',
+    label: 'Perfil',
+    titulo: 'Seu perfil',
+    descricao: 'Deixe seu cartão com a sua cara: foto, cor, efeito, selos e conquistas.',
+    Corpo: lazy(() => import('./Perfil.tsx')),
+  },
   {
     id: 'security',
     label: 'Segurança',
@@ -49,3 +56,6 @@ export const TABS: readonly Aba[] = [
     Corpo: lazy(() => import('./Sobre.tsx')),
   },
 ]
+
+/** A link to a tab shows while the tab stands in the table. */
+export const temConexoes = TABS.some(({ id }) => id === 'connections')

@@ -40,10 +40,10 @@ beforeEach(async () => {
 
 test('the focus starts at the close button, goes round inside, and returns to where it was', async () => {
   await abrir({}, 'nada')
-  await expect.element(page.getByRole('heading', { name: 'Aparência do app' })).toBeVisible()
+  await expect.element(page.getByRole('heading', { name: 'Seu perfil' })).toBeVisible()
   await expect.element(fechar).toHaveFocus()
   await userEvent.keyboard('{Tab}')
-  await expect.element(botao('Segurança')).toHaveFocus()
+  await expect.element(botao(/^Perfil$/)).toHaveFocus()
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
   await expect.element(fechar).toHaveFocus()
   await userEvent.keyboard('{Escape}')

@@ -1,3 +1,4 @@
+import { igual } from '../estado/igual.ts'
 import { EFEITO_NOME, FONTE_NOME, PALETA_NOME } from './tabelas.ts'
 
 /** How somebody's name is drawn. The ids are those of the tables; a field that is missing leaves the name as it is. */
@@ -30,6 +31,15 @@ export function estiloDoNome(valor: unknown): NomeEstilo | null {
   if (EFEITO_NOME.has(efeito)) estilo.efeito = efeito as string
   return Object.keys(estilo).length > 0 ? estilo : null
 }
+
+/** Whether two styles, as they came, draw the same name. */
+export const mesmoEstilo = (a: unknown, b: unknown): boolean => igual(estiloDoNome(a), estiloDoNome(b))
+
+/** A style with some of its fields changed; `undefined` takes one off. */
+export const comMudanca = (
+  estilo: NomeEstilo,
+  mudanca: { [C in keyof NomeEstilo]?: NomeEstilo[C] | undefined },
+): NomeEstilo => estiloDoNome({ ...estilo, ...mudanca }) ?? {}
 
 /** The colours that a name runs through, or null when it keeps the colour of the text around it. */
 export function coresDoNome(estilo: NomeEstilo, corDoPerfil?: unknown): readonly string[] | null {

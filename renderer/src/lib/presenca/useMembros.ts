@@ -4,7 +4,7 @@ import { definirStore } from '../estado/escopo.ts'
 import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
 import { onConfigChange, useConfig } from '../preferencias/configuracao.ts'
 import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
-import { criarPresenca } from './laco.ts'
+import { criarPresenca, type Sala } from './laco.ts'
 import { criarMescla, type Membro, type PresenceUser } from './membros.ts'
 
 interface Membros {
@@ -18,6 +18,8 @@ interface Membros {
 
 const NINGUEM: Membros = { membros: [], porConta: new Map(), naCall: new Map(), conquistasNovas: 0 }
 const VAZIO = {}
+/** Changes of the profile this close together are somebody typing: the service hears of them at the next pause. */
+const RAJADA_MS = 500
 
 const perfilDe = (config: ConfiguracaoDaPagina) => ({
   avatar: config.avatar,
@@ -61,9 +63,19 @@ export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
     onPerfilDoServidor: onConfigChange,
   })
 
+  let anterior: { room: Sala | null; em: number } | undefined
   observar(
     (ler) => ({ ...perfilDe(ler(useConfig)), room: ler(useChamada).room }),
-    ({ room, ...perfil }) => presenca.rodar(perfil, room),
+    ({ room, ...perfil }) => {
+      const emRajada = anterior?.room === room && Date.now() - anterior.em < RAJADA_MS
+      anterior = { room, em: Date.now() }
+      if (!emRajada) return presenca.rodar(perfil, room)
+      let parar = () => clearTimeout(espera)
+      const espera = setTimeout(() => {
+        parar = presenca.rodar(perfil, room)
+      }, RAJADA_MS)
+      return () => parar()
+    },
   )
   observar(
     (ler) => [ler(useChamada).room, ler(useChamada).versao, ler(useNomesDeVoz).nomesDeVoz],

@@ -10,7 +10,7 @@ interface Ligacao {
 interface Props {
   rotulo: string
   /** A word of help, until there is something wrong to say. */
-  dica?: string | undefined
+  dica?: ReactNode
   erro?: string | undefined
   /** Draws the control with what ties it to its label, hint and error. */
   children: (ligacao: Ligacao) => ReactNode

@@ -1,0 +1,166 @@
+import type { Page } from 'playwright-core'
+import { abrirExemplo } from '../servico/exemplo/index.ts'
+import { comApp, pausa } from './app.ts'
+import { memoriaViva } from './custo.ts'
+import { intercalar, type Medida } from './medida.ts'
+import { digitar, instrumentar } from './pintura.ts'
+
+const META = 1.25
+const ABERTURAS = 20
+const EFEITO = 'Eclipse'
+
+declare global {
+  interface Window {
+    /** The app's own catalogue of effects, and all that it had. */
+    catalogo: { lista: unknown[]; inteiro: unknown[] }
+    contextos: WebGL2RenderingContext[]
+  }
+}
+
+const aba = (app: Page, name: string) => app.locator('.cfg-nav').getByRole('button', { name, exact: true })
+const grade = (app: Page) => app.getByRole('group', { name: 'Efeito do perfil' })
+
+/** Finds the catalogue among the page's modules, and keeps every WebGL context that is opened from now on. */
+const espiar = (app: Page) =>
+  app.evaluate(async () => {
+    const enderecos = [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')].map(({ href }) => href)
+    const modulos = await Promise.all([...enderecos, document.scripts[0]?.src ?? ''].map((url) => import(url)))
+    const lista = modulos
+      .flatMap(Object.values)
+      .find((v) => Array.isArray(v) && v.length > 30 && 'nFases' in Object(v[0]))
+    window.catalogo = { lista, inteiro: [...lista] }
+    window.contextos = []
+    HTMLCanvasElement.prototype.getContext = new Proxy(HTMLCanvasElement.prototype.getContext, {
+      apply(abrir, tela, args) {
+        const contexto = Reflect.apply(abrir, tela, args)
+        if (contexto instanceof WebGL2RenderingContext) window.contextos.push(contexto)
+        return contexto
+      },
+    })
+  })
+
+async function abrir(app: Page, fichas: 'todas' | 'nenhuma'): Promise<number> {
+  await aba(app, 'Sobre').click()
+  await pausa(300)
+  return aba(app, 'Perfil').evaluate(async (botao: HTMLElement, fichas) => {
+    const { lista, inteiro } = window.catalogo
+    lista.splice(0, lista.length, ...(fichas === 'todas' ? inteiro : []))
+    await window.pintado()
+    const inicio = performance.now()
+    botao.click()
+    await window.pintado()
+    return performance.now() - inicio
+  }, fichas)
+}
+
+/** Scrolls through the tiles until each has its still frame. */
+async function verTodas(app: Page) {
+  for (const palco of await grade(app).locator('.mini').all()) {
+    await palco.evaluate((mini) => mini.scrollIntoView({ block: 'center' }))
+    await palco.locator('.fx-ativo, video').first().waitFor({ state: 'attached' })
+  }
+}
+
+/** Frames asked for in a second, animations that run, and contexts that are held. */
+const emMovimento = (app: Page) =>
+  grade(app).evaluate(async (grade) => {
+    const antes = requestAnimationFrame(() => {})
+    await new Promise((r) => setTimeout(r, 1000))
+    const quadros = requestAnimationFrame(() => {}) - antes - 1
+    const animacoes = grade.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running')
+    return quadros + animacoes.length + window.contextos.filter((gl) => !gl.isContextLost()).length
+  })
+
+async function medirTeclas(app: Page) {
+  await grade(app).getByRole('button', { name: EFEITO }).first().dispatchEvent('click')
+  await app.locator('.cartao-perfil.fx-ativo').waitFor()
+  const campos = app.locator('.cfg-perfil-campos')
+  await campos.evaluate((campos) =>
+    campos.insertAdjacentHTML('beforebegin', '<textarea id="nua" hidden style="field-sizing: fixed"></textarea>'),
+  )
+  const em = (caixa: string) => async () => {
+    await campos.evaluate((campos, nua) => {
+      campos.toggleAttribute('hidden', nua)
+      campos.previousElementSibling?.toggleAttribute('hidden', !nua)
+    }, caixa === '#nua')
+    await pausa(500)
+    return digitar(app.locator(caixa))
+  }
+  return intercalar(5, em('.cfg-perfil-campos textarea'), em('#nua'))
+}
+
+async function depoisDeAbrir(app: Page, vezes: number) {
+  for (let i = 0; i < vezes; i++) {
+    await aba(app, 'Sobre').click()
+    await aba(app, 'Perfil').click()
+    await grade(app).evaluate((grade) => grade.scrollIntoView())
+    await grade(app).locator('.fx-ativo').nth(2).waitFor()
+  }
+  await aba(app, 'Sobre').click()
+  return memoriaViva(app)
+}
+
+async function comparar(app: Page): Promise<Medida[]> {
+  await app.getByRole('button', { name: 'Configurações' }).first().click()
+  await grade(app).getByRole('button', { name: 'Nenhum' }).dispatchEvent('click')
+  await Promise.all([instrumentar(app), espiar(app)])
+  const abertura = await intercalar(
+    9,
+    () => abrir(app, 'todas'),
+    () => abrir(app, 'nenhuma'),
+  )
+  await abrir(app, 'todas')
+  await verTodas(app)
+  await pausa(1000)
+  const movimento = await emMovimento(app)
+  const teclas = await medirTeclas(app)
+  const base = await depoisDeAbrir(app, 2)
+  const valor = await depoisDeAbrir(app, ABERTURAS)
+  return [
+    {
+      id: 'perfil.tecla',
+      nome: 'da tecla à pintura em "Sobre você"',
+      unidade: 'ms',
+      ...teclas,
+      baseNome: 'uma caixa de texto ao lado do mesmo efeito',
+      meta: META,
+    },
+    {
+      id: 'perfil.abrir',
+      nome: 'abrir a aba',
+      unidade: 'ms',
+      ...abertura,
+      baseNome: 'a aba sem os efeitos',
+      meta: META,
+    },
+    {
+      id: 'perfil.repouso',
+      nome: 'quadros, animações e contextos WebGL dos efeitos em repouso',
+      unidade: '',
+      valor: movimento,
+      base: 1,
+      baseNome: 'um só',
+      meta: 0,
+    },
+    {
+      id: 'perfil.memoria',
+      nome: `memória depois de mais ${ABERTURAS} aberturas`,
+      unidade: 'MB',
+      valor,
+      base,
+      baseNome: 'antes delas',
+      meta: META,
+    },
+  ]
+}
+
+export async function medir(): Promise<Medida[]> {
+  const mundo = await abrirExemplo()
+  try {
+    return await comApp({ como: mundo.pessoas.ana, config: { tema: 'dark' } }, async ({ pagina }) =>
+      comparar(await pagina()),
+    )
+  } finally {
+    await mundo.servico.fechar()
+  }
+}

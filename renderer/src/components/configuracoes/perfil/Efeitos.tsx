@@ -1,0 +1,37 @@
+import { memo } from 'react'
+import type { Ficha } from '../../../lib/fx/ficha.ts'
+import { EFEITOS, fichaDe, resolverEfeito } from '../../../lib/fx/presets/index.ts'
+import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
+import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
+import { EfeitoOpcao, SemEfeito } from '../../perfil/efeito/EfeitoOpcao.tsx'
+import { PersonalizarEfeito } from './PersonalizarEfeito.tsx'
+
+const Opcao = memo(function Opcao({ ficha, ativo }: { ficha: Ficha; ativo: boolean }) {
+  const mudarEfeito = useEdicao((e) => e.mudarEfeito)
+  return <EfeitoOpcao efeito={ficha} ativo={ativo} onEscolher={() => mudarEfeito({ efeito: ficha.id })} />
+})
+
+export function Efeitos() {
+  const efeito = useConfig((c) => resolverEfeito(c.efeito))
+  const valores = useConfig((c) => c.efeitoOpcoes)
+  const admin = useConfig((c) => c.account?.role === 'admin')
+  const mudarEfeito = useEdicao((e) => e.mudarEfeito)
+  const escolhido = fichaDe(efeito)
+  return (
+    <>
+      <fieldset className="cfg-perfil-efeitos" aria-label="Efeito do perfil">
+        <SemEfeito ativo={!efeito} onEscolher={() => onConfigChange({ efeito: '' })} />
+        {EFEITOS.filter(({ soAdmin }) => admin || !soAdmin).map((ficha) => (
+          <Opcao key={ficha.id} ficha={ficha} ativo={ficha === escolhido} />
+        ))}
+      </fieldset>
+      {escolhido && (
+        <PersonalizarEfeito
+          ficha={escolhido}
+          valores={valores}
+          onMudar={(efeitoOpcoes) => mudarEfeito({ efeitoOpcoes })}
+        />
+      )}
+    </>
+  )
+}

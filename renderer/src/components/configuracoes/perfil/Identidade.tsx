@@ -1,0 +1,80 @@
+import type { ChangeEvent, ClipboardEvent } from 'react'
+import { cortar } from '../../../lib/perfil/cortar.ts'
+import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
+import { Campo } from '../../base/controles/Campo.tsx'
+
+/** In UTF-16 units. */
+const LIMITES = { apelido: 32, status: 60, bio: 140 }
+
+type Caixa = HTMLInputElement | HTMLTextAreaElement
+
+/** The box's own limit would cut a long paste in the middle of an emoji that is made of several. */
+function colar(e: ClipboardEvent<Caixa>) {
+  const { maxLength, value, selectionStart, selectionEnd } = e.currentTarget
+  const vaga = maxLength - value.length + (selectionEnd ?? 0) - (selectionStart ?? 0)
+  const colado = e.clipboardData.getData('text/plain').replaceAll('\r\n', '\n')
+  if (colado.length <= vaga) return
+  e.preventDefault()
+  // The only way to insert that Ctrl+Z takes back.
+  document.execCommand('insertText', false, cortar(colado, vaga))
+}
+
+interface Props {
+  campo: keyof typeof LIMITES
+  rotulo: string
+  placeholder: string
+  dica: string
+}
+
+function Texto({ campo, rotulo, placeholder, dica }: Props) {
+  const valor = useConfig((c) => c[campo] ?? '')
+  const maior = LIMITES[campo]
+  const caixa = {
+    value: valor,
+    maxLength: maior,
+    placeholder,
+    onPaste: colar,
+    onChange: (e: ChangeEvent<Caixa>) => onConfigChange({ [campo]: cortar(e.target.value, maior) }),
+  }
+  const nota = (
+    <>
+      {dica}{' '}
+      <span className="cfg-perfil-conta" data-cheio={valor.length >= maior || undefined}>
+        {`${valor.length}/${maior}`}
+      </span>
+    </>
+  )
+  return (
+    <Campo rotulo={rotulo} dica={nota}>
+      {(ligacao) =>
+        campo === 'bio' ? <textarea rows={3} {...caixa} {...ligacao} /> : <input {...caixa} {...ligacao} />
+      }
+    </Campo>
+  )
+}
+
+export function Identidade() {
+  const registrado = useConfig((c) => c.account?.displayName)
+  return (
+    <div className="cfg-perfil-identidade">
+      <Texto
+        campo="apelido"
+        rotulo="Apelido"
+        placeholder={registrado || 'Seu nome'}
+        dica="É o nome que a galera vê — e como o mascote te chama."
+      />
+      <Texto
+        campo="status"
+        rotulo="Status"
+        placeholder="ex: jogando Elden Ring"
+        dica="Uma linha curta, do seu lado na lista."
+      />
+      <Texto
+        campo="bio"
+        rotulo="Sobre você"
+        placeholder="duas linhas que aparecem no seu cartão"
+        dica="Duas linhas que aparecem no seu cartão."
+      />
+    </div>
+  )
+}

@@ -1,0 +1,97 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { EFEITOS } from '../../../lib/fx/presets/index.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
+import type { ConfiguracaoDaPagina } from '../../../lib/preferencias/carga.ts'
+import { useConfig } from '../../../lib/preferencias/configuracao.ts'
+import { servicoDeSelos } from '../../../teste/selos.ts'
+import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
+import '../../../estilos/index.css'
+import Settings from '../Settings.tsx'
+
+const botao = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const radio = (name: string | RegExp) => page.getByRole('radio', { name, exact: true })
+const config = useConfig.getState
+
+async function abrir(inicial: ConfiguracaoDaPagina = {}, opcoes?: object) {
+  const escopo = escopoDeTeste(servicoDeSelos(opcoes).api, inicial)
+  escopo.ler(useNavegacao).abrirAjustes()
+  await mostrar(escopo, <Settings />)
+  await expect.element(botao('Ranks em destaque')).toBeInTheDocument()
+  return escopo
+}
+
+beforeEach(async () => {
+  // As while somebody types: only the tiles in view are drawn.
+  document.documentElement.toggleAttribute('data-quieto', true)
+  await page.viewport(1200, 780)
+})
+
+test('texts are kept as typed, reach the card, and a long paste ends in a whole emoji', async () => {
+  const { ler } = await abrir()
+  await userEvent.type(page.getByLabelText('Sobre você'), ' oi ')
+  expect(config().bio).toBe(' oi ')
+  await expect.poll(() => document.querySelector('.cartao-perfil .uc-bio')?.textContent).toBe(' oi ')
+  expect(ler(useEdicao).chaveEfeito).toBe(0)
+
+  await page.getByLabelText('Sobre você').fill(`${'a'.repeat(26)}👨‍👩‍👧`)
+  await userEvent.keyboard('{Control>}a{/Control}')
+  await userEvent.copy()
+  await page.getByLabelText('Apelido').click()
+  await userEvent.paste()
+  await expect.element(page.getByText('26/32')).toBeVisible()
+  expect(config().apelido).toBe('a'.repeat(26))
+})
+
+test('a name style is built field by field, by mouse or arrows, and remembers the own colours', async () => {
+  await abrir({ nomeEstilo: { fonte: 'nenhuma', paleta: 'personalizada', cores: ['#ffffff'] } })
+  await expect.element(radio('Cor padrão')).toBeChecked()
+  await expect.element(botao('Voltar ao nome comum')).not.toBeInTheDocument()
+
+  await radio('Padrão').click()
+  await userEvent.keyboard('{ArrowRight}')
+  await radio(/^Sangrando/).click()
+  await radio('Suas cores').click()
+  await page.getByLabelText('Cor do fim').fill('#00ff00')
+  await radio('Sangue').click()
+  expect(config().nomeEstilo).toEqual({ fonte: 'catedral', paleta: 'sangue', efeito: 'sangrando' })
+  await expect.element(botao('Vampiro')).toHaveAttribute('aria-pressed', 'true')
+
+  await botao('Voltar ao nome comum').click()
+  expect(config().nomeEstilo).toEqual({})
+  await radio('Suas cores').click()
+  expect(config().nomeEstilo).toEqual({ paleta: 'personalizada', cores: ['#ffd36b', '#00ff00'] })
+})
+
+test('an unknown effect marks no tile, and the staff’s effect is not offered to others', async () => {
+  await abrir({ efeito: 'sumiu' })
+  const grade = page.getByRole('group', { name: 'Efeito do perfil' })
+  expect(grade.getByRole('button').elements()).toHaveLength(1 + EFEITOS.filter(({ soAdmin }) => !soAdmin).length)
+  expect(grade.getByRole('button', { pressed: true }).elements()).toEqual([])
+})
+
+test('an effect’s options keep only what differs, and each change plays it again', async () => {
+  const { ler } = await abrir({ efeito: 'inferno', efeitoOpcoes: { intensidade: 'demais', fase: 99 } })
+  await expect.element(radio('Normal')).toBeChecked()
+  await radio('Suave').click()
+  await page.getByLabelText('Reagir quando você fala').click()
+  expect(config().efeitoOpcoes).toEqual({ intensidade: 'suave', voz: false })
+  await page.getByRole('group', { name: 'Efeito do perfil' }).getByRole('button', { pressed: true }).click()
+  expect([config().efeito, ler(useEdicao).chaveEfeito]).toEqual(['purple-hellfire', 3])
+})
+
+test('a switch says what it lacks, and Escape closes its list alone', async () => {
+  const { ler } = await abrir({}, { gc: { apelido: 'ana' }, lol: { tier: 'LENDA', fila: 'flex' } })
+  await botao('Conquistas em destaque').click()
+  for (const id of 'ABC') await botao(new RegExp(`^Conquista ${id}`)).click()
+  await expect.element(botao(/^Conquista D .* já tem 3 em destaque$/)).toBeDisabled()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(botao('Conquistas em destaque')).toHaveFocus()
+  await expect.element(botao('Conquistas em destaque')).toHaveAttribute('aria-expanded', 'false')
+  expect(ler(useNavegacao).settingsOpen).toBe(true)
+
+  await botao('Ranks em destaque').click()
+  await expect.element(botao('Elo do League of Legends Flex')).toBeEnabled()
+  await expect.element(botao(/sem nível nesta temporada/)).toBeDisabled()
+})

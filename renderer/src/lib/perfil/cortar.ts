@@ -1,0 +1,13 @@
+import { letrasDoNome } from '../nomeEstilo/index.ts'
+
+/** At most this many UTF-16 units of a text, in whole letters: an emoji that doesn't fit is left out altogether. */
+export function cortar(texto: string, maior: number): string {
+  if (texto.length <= maior) return texto
+  let cabe = ''
+  // Two units more tell whether the last letter goes on.
+  for (const letra of letrasDoNome(texto.slice(0, maior + 2))) {
+    if (cabe.length + letra.length > maior) break
+    cabe += letra
+  }
+  return cabe
+}
