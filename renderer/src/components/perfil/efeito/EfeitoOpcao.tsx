@@ -59,7 +59,7 @@ export function EfeitoOpcao({ efeito, ativo, onEscolher, selo, className = '' }:
       <strong>
         {efeito.nome} <em data-raridade={efeito.raridade}>{RARIDADES[efeito.raridade]}</em>
       </strong>
-      <small>{efeito.descricao}</small>
+      <small title={efeito.descricao}>{efeito.descricao}</small>
     </button>
   )
 }
