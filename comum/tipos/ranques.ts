@@ -1,5 +1,6 @@
 // What games know of a person, as the service keeps it.
 import * as v from 'valibot'
+import { registroRobrun } from '../robrun/contadores.ts'
 import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from './limpeza.ts'
 
 const filaLol = v.object({
@@ -167,6 +168,7 @@ export type ContaFortnite = v.InferOutput<typeof contaFortnite>
 export const jogosVinculados = v.object({
   pubg: talvez(contaPubg),
   fortnite: talvez(contaFortnite),
+  robrun: talvez(registroRobrun),
   /** The ways of linking that the service has switched on. */
   ligados: talvez(v.object({ pubg: marca, epic: marca })),
 })

@@ -30,12 +30,16 @@ export function criarProgresso(banco: Banco, jogos: Jogos) {
     )
   }
 
-  function fatosDe(conta: string): Fatos {
-    const horas = { murel: 0, cs2: 0, lol: 0, valorant: 0 }
+  function horasDe(conta: string): Fatos['horas'] {
+    const horas = { murel: 0, cs2: 0, lol: 0, valorant: 0, robrun: 0 }
     const tempos = banco.todos<{ jogo: ComHoras; ms: number }>('SELECT * FROM tempoJogado WHERE conta = ?', conta)
     for (const { jogo, ms } of tempos) horas[jogo] = ms / HORA_MS
+    return horas
+  }
+
+  function fatosDe(conta: string): Fatos {
     const daEquipe = Boolean(banco.um(`SELECT 1 FROM conta WHERE id = ? AND papel = 'admin'`, conta))
-    return { ...jogos.ler(conta), horas, daEquipe, beyonds: 0 }
+    return { ...jogos.ler(conta), horas: horasDe(conta), daEquipe, beyonds: 0 }
   }
 
   /** For how many days a rank has been held; losing it starts the count again. */
@@ -81,6 +85,7 @@ export function criarProgresso(banco: Banco, jogos: Jogos) {
   return {
     desbloqueios,
     somarTempo,
+    horasDe,
     conferir,
     novas,
     /** Counts the time since the account's last heartbeat, from whichever device; answers how many unlocks are unseen. */

@@ -3,7 +3,7 @@ import type { Parte } from '../../../comum/tipos/conquistas.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 
 /** Where hours are counted: in the app, and in these games. */
-export const COM_HORAS = ['murel', 'cs2', 'lol', 'valorant'] as const
+export const COM_HORAS = ['murel', 'cs2', 'lol', 'valorant', 'robrun'] as const
 export type ComHoras = (typeof COM_HORAS)[number]
 
 /** All that an achievement can ask of somebody. */

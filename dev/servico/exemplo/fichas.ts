@@ -89,15 +89,11 @@ export const OUTROS_JOGOS: RegistrosDeJogo = {
     },
   },
   robrun: {
-    apelido: 'Bia',
     dinheiro: 1_284_500,
     saques: 96,
-    taxaExtracao: 62.5,
     maiorSaque: 88_200,
     kills: 412,
-    kd: 1.9,
     mortes: 217,
     partidas: 154,
-    horasMurel: 41,
   },
 }

@@ -46,7 +46,7 @@ export async function perfis({ servico, pessoas: { ana, bia, caio, duda, enzo, f
   )
   darCarreira(
     bia,
-    { murel: 812, cs2: 120, lol: 305, valorant: 420 },
+    { murel: 812, cs2: 120, lol: 305, valorant: 420, robrun: 41 },
     {
       ...OUTROS_JOGOS,
       valorant: VALORANT,

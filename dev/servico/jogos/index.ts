@@ -5,11 +5,14 @@ import { perfilValorant } from '../../../comum/tipos/valorant.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { jogosAVista } from './registros.ts'
+import { registroRobrunDe, resumoRobrun, rotasDoRobrun } from './robrun/index.ts'
 import { sincronizarValorant, statusValorant } from './valorant.ts'
 
 /** One's own game records, and those of the people whom one knows. */
-export function rotasDosJogos({ banco, sessoes, jogos }: Pecas) {
+export function rotasDosJogos(pecas: Pecas) {
+  const { banco, sessoes, jogos } = pecas
   return new Hono()
+    .route('/jogos/robrun', rotasDoRobrun(pecas))
     .get('/riot/elos', (c) => {
       const elos: Record<string, { elo: Elo }> = {}
       const eu = sessoes.quem(c).conta.id
@@ -24,11 +27,16 @@ export function rotasDosJogos({ banco, sessoes, jogos }: Pecas) {
       if (!banco.um('SELECT 1 FROM conhece WHERE conta = ? AND outra = ?', eu, outra)) {
         throw new Recusa(404, 'Não achei essa pessoa.')
       }
-      return c.json(jogosAVista(jogos.ler(outra)))
+      const aVista = jogosAVista(jogos.ler(outra))
+      // The card of somebody in their first run has the tab already.
+      const joga = aVista.robrun || pecas.presenca.jogoDe(outra) === 'robrun'
+      return c.json({ ...aVista, robrun: joga ? resumoRobrun(pecas, outra) : undefined })
     })
     .get('/jogos/minhas', (c) => {
-      const { pubg, fortnite } = jogos.ler(sessoes.quem(c).conta.id)
-      return c.json({ pubg, fortnite, ligados: { pubg: true, epic: true } } satisfies JogosVinculados)
+      const eu = sessoes.quem(c).conta.id
+      const { pubg, fortnite } = jogos.ler(eu)
+      const robrun = registroRobrunDe(pecas, eu)
+      return c.json({ pubg, fortnite, robrun, ligados: { pubg: true, epic: true } } satisfies JogosVinculados)
     })
     .post('/riot/valorant/sincronizar', async (c) => {
       const eu = sessoes.quem(c).conta.id

@@ -1,6 +1,7 @@
 import type { AoVivo, PresenceUser } from '../../../comum/tipos/pessoa.ts'
 import type { ContaFortnite, ContaPubg, Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
 import type { Banco } from '../banco.ts'
+import type { ContadorRobrun } from './robrun/contador.ts'
 
 /** A place on a region's or a site's leaderboard, for those who have one. */
 interface Colocado {
@@ -31,6 +32,7 @@ interface Registros extends JogosPerfil, Pick<PresenceUser, 'steamName' | 'riotI
   aoVivo: AoVivo
   pubg: ContaPubg
   fortnite: ContaFortnite
+  robrun: Partial<ContadorRobrun>
   biblioteca: Biblioteca
 }
 

@@ -11,6 +11,7 @@ import { publicarAmbiente } from '../../lib/fx/ambiente.ts'
 import { aquietarEnfeites } from '../../lib/fx/aquietar.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { acompanharLol } from '../../lib/jogos/lol/useTracker.ts'
+import { repassarRobrun } from '../../lib/jogos/robrun/repasse.ts'
 import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { precarregarCapaPropria } from '../../lib/perfil/capas.ts'
@@ -67,4 +68,5 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   acompanharSons,
   ({ store }) => store(useChatNotifications),
   ({ store }) => store(useConversas),
+  repassarRobrun,
 ]

@@ -16,6 +16,7 @@ export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
   conquistas: { nome: 'A tela de conquistas', Tela: lazy(() => import('../conquistas/Conquistas.tsx')) },
   cs2: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/cs2/PartidaCs2.tsx')) },
   lol: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/lol/PartidaLol.tsx')) },
+  robrun: { nome: 'A tela do jogo', Tela: lazy(() => import('../jogos/robrun/PartidaRobrun.tsx')) },
   chamada: { nome: 'A chamada', Tela: lazy(() => import('../Chamada/ChamadaDoServidor.tsx')) },
   conversaEmChamada: { nome: 'A ligação', Tela: lazy(() => import('../amigos/ligacao/ChamadaDaConversa.tsx')) },
   descobrir: { nome: 'O Descobrir', Tela: lazy(() => import('../servidores/descobrir/Descobrir.tsx')) },

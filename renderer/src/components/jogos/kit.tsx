@@ -78,20 +78,23 @@ export const Nums = ({ children }: { children: ReactNode }) => <div className="k
 interface PropsDaPessoa {
   m: Pick<Membro, 'name' | 'exibicao' | 'avatar' | 'cor' | 'atividade'>
   destaque?: boolean
+  /** Its head is only shown. */
+  semCartao?: boolean
   children?: ReactNode
 }
 
 /** An entry of a list of people; its head opens their card. */
-export function Pessoa({ m, destaque = false, children }: PropsDaPessoa) {
+export function Pessoa({ m, destaque = false, semCartao = false, children }: PropsDaPessoa) {
   const { onClick } = useCliquesDePessoa(m.name)
   const nome = m.exibicao || m.name
+  const Cabeca = semCartao ? 'div' : 'button'
   return (
     <li className="kit-cartao kit-pessoa" data-destaque={destaque || undefined}>
-      <button type="button" className="kit-quem" onClick={onClick}>
+      <Cabeca className="kit-quem" {...(!semCartao && { type: 'button', onClick })}>
         <Avatar name={nome} src={m.avatar ?? undefined} cor={m.cor ?? undefined} size={36} />
         <strong>{nome}</strong>
         <small>{m.atividade || 'online'}</small>
-      </button>
+      </Cabeca>
       {children}
     </li>
   )

@@ -4,4 +4,5 @@ import type { TelaDeJogo } from '../navegacao/navegacao.ts'
 export const ABAS_DE_JOGO: readonly { id: TelaDeJogo; rotulo: string }[] = [
   { id: 'cs2', rotulo: 'CS2' },
   { id: 'lol', rotulo: 'League' },
+  { id: 'robrun', rotulo: 'ROB RUN' },
 ]

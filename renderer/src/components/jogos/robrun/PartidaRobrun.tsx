@@ -1,0 +1,63 @@
+import { estaNaCidade } from '../../../lib/jogos/robrun/textos.ts'
+import { useContadores } from '../../../lib/jogos/robrun/useContadores.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useMembrosDoServidor } from '../../../lib/servidores/useMembrosDoServidor.ts'
+import { Alerta } from '../../base/estados/Alerta.tsx'
+import { Carregando } from '../../base/estados/Estado.tsx'
+import { Pessoa, Secao, Vincular } from '../kit.tsx'
+import { Tela } from '../Tela.tsx'
+import { Automatico } from './Automatico.tsx'
+import { Cofre, Estatisticas } from './Cofre.tsx'
+import { Historico } from './Historico.tsx'
+import { Hud } from './Hud.tsx'
+import { Kills } from './Kills.tsx'
+import './robrun.css'
+
+function VincularSteam() {
+  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  return (
+    <Vincular
+      titulo="Vincule sua conta da Steam"
+      texto="Com a Steam vinculada em Segurança, o Murel puxa automaticamente suas horas jogadas de ROB RUN na Steam e identifica seu perfil. O contador e o overlay abaixo já funcionam agora."
+      botao="Vincular Steam"
+      onAbrir={() => abrirAjustes('security')}
+    />
+  )
+}
+
+function NaCidade() {
+  const jogando = useMembrosDoServidor((s) => s.membrosDaTela).filter(estaNaCidade)
+  if (!jogando.length) return null
+  return (
+    <Secao titulo={`Na cidade agora (${jogando.length})`}>
+      <ul className="robrun-cidade">
+        {jogando.map((m) => (
+          <Pessoa key={m.name} m={m} destaque semCartao />
+        ))}
+      </ul>
+    </Secao>
+  )
+}
+
+/** The ROB RUN screen: the user's totals, the panel over the game, and the run that is being counted. */
+export default function PartidaRobrun() {
+  const { carregando, dados, erro, salvando, aplicarAcao } = useContadores()
+  return (
+    <Tela legenda="overlay sem ban">
+      {carregando && !dados && <Carregando texto="Carregando dados do ROB RUN…" />}
+      {erro && <Alerta aVista>{erro}</Alerta>}
+      {dados && (
+        <>
+          {dados.vinculada === false && <VincularSteam />}
+          <Cofre dados={dados} />
+          <Hud />
+          <Estatisticas dados={dados} />
+          <Automatico />
+          <Kills dados={dados} salvando={salvando} onAcao={aplicarAcao} />
+          <NaCidade />
+          <Historico corridas={dados.historico ?? []} />
+        </>
+      )}
+    </Tela>
+  )
+}
