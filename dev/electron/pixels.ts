@@ -31,6 +31,7 @@ const palavrasDe = ({ bgra }: Pixels) => new Int32Array(bgra.buffer, bgra.byteOf
 
 /** `peso` 256ths of the way from one pixel to another, two channels to a multiplication. */
 function entre(a: number, b: number, peso: number): number {
+  if (a === b) return a
   const pares = Math.imul(a & 0xff00ff, 256 - peso) + Math.imul(b & 0xff00ff, peso)
   const impares = Math.imul((a >>> 8) & 0xff00ff, 256 - peso) + Math.imul((b >>> 8) & 0xff00ff, peso)
   return ((pares >>> 8) & 0xff00ff) | (impares & 0xff00ff00)

@@ -27,7 +27,7 @@ test('hours come from heartbeats: two devices count once, and silence not at all
     await bater(ana, 'cs2')
   }
   const { horas, novas } = await ana.pedir('GET /conquistas')
-  expect(horas).toEqual({ murel: expect.closeTo(1, 1), cs2: expect.closeTo(1, 1), lol: 0, valorant: 0 })
+  expect(horas).toEqual({ murel: expect.closeTo(1, 1), cs2: expect.closeTo(1, 1), lol: 0, valorant: 0, robrun: 0 })
   expect(novas).toEqual(['cs2_1', 'murel_1'])
   await ana.pedir('POST /conquistas/vistas', { ids: ['cs2_1'] })
   expect((await bater(ana)).conquistas).toBe(1)

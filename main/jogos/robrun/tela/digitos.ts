@@ -2,6 +2,8 @@
 
 /** The least luma of ink, in thousandths. */
 const MENOR_TINTA = 170_000
+/** With less green, no red and blue reach that. */
+const MENOR_VERDE = 111
 const MARGEM = 40
 /** "+" and "$". */
 const SINAIS = 2
@@ -18,26 +20,34 @@ export interface Digitos {
   letras: number
 }
 
-function marcarTinta(bgra: Uint8Array): Uint8Array {
-  const tinta = new Uint8Array(bgra.length / 4)
-  for (let p = 0, i = 0; p < tinta.length; p++, i += 4) {
-    if (114 * (bgra[i] ?? 0) + 587 * (bgra[i + 1] ?? 0) + 299 * (bgra[i + 2] ?? 0) >= MENOR_TINTA) tinta[p] = 1
+function marcarTinta(bgra: Uint8Array): Buffer {
+  const tinta = Buffer.alloc(bgra.length / 4)
+  for (let i = 0; i < bgra.length; i += 4) {
+    const verde = bgra[i + 1] ?? 0
+    if (verde < MENOR_VERDE) continue
+    if (114 * (bgra[i] ?? 0) + 587 * verde + 299 * (bgra[i + 2] ?? 0) >= MENOR_TINTA) tinta[i >> 2] = 1
   }
   return tinta
 }
 
-/** The runs of columns that hold ink, from the left. */
-export function acharLetras(tinta: Uint8Array, w: number, h: number): Letra[] {
-  const letras: Letra[] = []
-  for (let x = 0; x < w; x++) {
-    let y = 0
-    while (y < h && !tinta[y * w + x]) y++
-    if (y === h) continue
-    const ultima = letras.at(-1)
-    if (ultima?.[1] === x - 1) ultima[1] = x
-    else letras.push([x, x])
+/** The runs of ink in a row of marks. A buffer's own search leaps over the empty stretches, which are most of it. */
+function trechosDe(linha: Buffer): Letra[] {
+  const trechos: Letra[] = []
+  for (let x = linha.indexOf(1); x >= 0; x = linha.indexOf(1, x)) {
+    const inicio = x
+    while (x < linha.length && linha[x]) x++
+    trechos.push([inicio, x - 1])
   }
-  return letras
+  return trechos
+}
+
+/** The runs of columns that hold ink, from the left. */
+export function acharLetras(tinta: Buffer, w: number, h: number): Letra[] {
+  const colunas = Buffer.alloc(w)
+  for (let y = 0; y < h; y++) {
+    for (const [x0, x1] of trechosDe(tinta.subarray(y * w, (y + 1) * w))) for (let x = x0; x <= x1; x++) colunas[x] = 1
+  }
+  return trechosDe(colunas)
 }
 
 /** The widest gap lies between the bar and the text. */

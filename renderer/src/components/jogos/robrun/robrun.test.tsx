@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Api } from '../../../lib/api/index.ts'
+import { repassarRobrun } from '../../../lib/jogos/robrun/repasse.ts'
+import { empurrar, murelApp } from '../../../teste/ponte.ts'
+import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
+import PartidaRobrun from './PartidaRobrun.tsx'
+
+const botao = (name: string) => page.getByRole('button', { name, exact: true })
+const ver = (texto: string | RegExp) => expect.element(page.getByText(texto, { exact: false }).first()).toBeVisible()
+
+test('an action is merged over the record; one that fails says so and changes nothing', async () => {
+  const robrunContador = vi.fn<Api['robrunContador']>().mockRejectedValueOnce(new Error('Fora do ar.'))
+  const robrunPainel = async () => ({ dinheiro: 1500, kills: 0, onlineNaSteam: 0, steam: { horasSteam: 0 } })
+  await mostrar(escopoDeTeste({ robrunPainel, robrunContador }), <PartidaRobrun />)
+  await ver('0 jogando na Steam agora')
+  await ver('0 h registradas na Steam')
+  await expect.element(botao('−1')).toBeDisabled()
+  await botao('+5 Kills').click()
+  await ver('Fora do ar.')
+
+  robrunContador.mockResolvedValue({ kills: 5 })
+  await botao('+5 Kills').click()
+  await expect.element(botao('−1')).toBeEnabled()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+  expect(murelApp.painelRobrun.dados).toHaveBeenLastCalledWith(expect.objectContaining({ dinheiro: 1500, kills: 5 }))
+
+  await page.getByText('Corrigir os totais').click()
+  await page.getByLabelText('Dinheiro total já feito ($)').fill('')
+  await botao('Salvar totais').click()
+  expect(robrunContador).toHaveBeenLastCalledWith({
+    tipo: 'definir',
+    dinheiro: 0,
+    kills: 5,
+    mortes: 0,
+    saques: 0,
+    partidas: 0,
+  })
+})
+
+test('a relayed run reaches the panel and a screen that failed to load; signing out empties the panel', async () => {
+  const escopo = escopoDeTeste({
+    jogosMinhas: async () => ({ robrun: { saques: 3 } }),
+    robrunPainel: () => Promise.reject(new Error('Sem dados.')),
+    robrunContador: async () => ({ saques: 4 }),
+  })
+  repassarRobrun(escopo)
+  await mostrar(escopo, <PartidaRobrun />)
+  await ver('Sem dados.')
+  empurrar(murelApp.painelRobrun.onAcao, { tipo: 'somar', saques: 1 })
+  await ver('4 saques')
+  escopo.encerrar()
+  expect(murelApp.painelRobrun.dados.mock.calls.flat()).toEqual([{ saques: 3 }, { saques: 4 }, {}])
+})
