@@ -52,6 +52,12 @@ export const API_DO_VALORANT = 'https://valorant-api.com'
 export const MIDIA_DO_VALORANT = 'https://media.valorant-api.com'
 export const DOMINIO_DA_RIOT = 'a.pvp.net'
 
+/** Where the service takes Fortnite's shop from, and its items' pictures lie. */
+export const API_DO_FORTNITE = 'https://fortnite-api.com'
+
+export const LOJA_DA_STEAM = 'https://store.steampowered.com'
+export const IMAGENS_DA_STEAM = 'https://cdn.cloudflare.steamstatic.com'
+
 export const apisDoRoblox = {
   lugares: 'https://apis.roblox.com',
   jogos: 'https://games.roblox.com',
@@ -79,6 +85,6 @@ export const imagens = [
   'https://cdn.steamusercontent.com',
   'https://upload.wikimedia.org',
   `https://*.${hospedeiros.giphy}`,
-  'https://fortnite-api.com',
+  API_DO_FORTNITE,
   IMAGENS_DO_ROBLOX,
 ] as const

@@ -1,10 +1,15 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { imagensDoFortnite } from './fortnite.ts'
 import { giphy, midiaDoGiphy } from './giphy.ts'
 import { communityDragon, dataDragon } from './lol/sites.ts'
 import { myinstants } from './myinstants.ts'
+import { SITES_DO_ROBLOX } from './roblox.ts'
 import { spotify } from './spotify.ts'
-import { midiaDoValorant } from './valorant.ts'
+import { imagensDaSteam } from './steam/imagens.ts'
+import { apiDoValorant } from './valorant/api.ts'
+import { midiaDoValorant } from './valorant/midia.ts'
+import { dadosDaRiot } from './valorant/riot.ts'
 import { SITES_DE_VIDEO } from './videos/index.ts'
 import { youtube } from './youtube/index.ts'
 
@@ -17,9 +22,14 @@ const SITES: Record<string, Site> = {
   'media1.giphy.com': midiaDoGiphy,
   'api.spotify.com': spotify,
   'media.valorant-api.com': midiaDoValorant,
+  'valorant-api.com': apiDoValorant,
+  'pd.na.a.pvp.net': dadosDaRiot,
+  'fortnite-api.com': imagensDoFortnite,
+  'cdn.cloudflare.steamstatic.com': imagensDaSteam,
   'raw.communitydragon.org': communityDragon,
   'ddragon.leagueoflegends.com': dataDragon,
   ...SITES_DE_VIDEO,
+  ...SITES_DO_ROBLOX,
 }
 
 /**

@@ -7,10 +7,19 @@ import { lerConfig, lugarDe } from '../dentro/lugar.ts'
 import { abrirBanco } from '../servico/banco.ts'
 import type { Jogar } from './mesa.ts'
 
+const outro = (nome: keyof typeof import('./outros.ts')) => async () => ({ jogar: (await import('./outros.ts'))[nome] })
+
 const JOGOS: Record<string, () => Promise<{ jogar: Jogar }>> = {
   cs2: () => import('./cs2/comando.ts'),
   robrun: () => import('./robrun/comando.ts'),
   lol: () => import('./lol/comando.ts'),
+  roblox: () => import('./roblox/comando.ts'),
+  valorant: () => import('./valorant/comando.ts'),
+  fortnite: outro('fortnite'),
+  pubg: outro('pubg'),
+  cod: outro('cod'),
+  bf6: outro('bf6'),
+  steam: outro('steam'),
 }
 
 const { positionals, values } = parseArgs({

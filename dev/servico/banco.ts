@@ -1,6 +1,7 @@
 import { renameSync } from 'node:fs'
 import { DatabaseSync } from 'node:sqlite'
 import { TABELAS_DE_AMIGOS } from './amigos/tabelas.ts'
+import { TABELAS_DE_ATIVIDADE } from './atividade/tabelas.ts'
 import { TABELAS_DO_CHAT } from './chat/tabelas.ts'
 import { TABELAS_DE_CONQUISTAS } from './conquistas/tabelas.ts'
 import { TABELAS_DE_CONTAS } from './contas/tabelas.ts'
@@ -26,7 +27,7 @@ const TABELAS = `
   ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}
   ${TABELAS_DE_EVENTOS} ${TABELAS_DE_TORNEIOS} ${TABELAS_DE_DENUNCIAS} ${TABELAS_DO_MASCOTE}
   ${TABELAS_DE_SELOS} ${TABELAS_DE_NOVIDADES}
-  ${TABELAS_DO_SOUNDBOARD} ${TABELAS_DE_JOGOS} ${TABELAS_DE_CONQUISTAS}`
+  ${TABELAS_DO_SOUNDBOARD} ${TABELAS_DE_JOGOS} ${TABELAS_DE_CONQUISTAS} ${TABELAS_DE_ATIVIDADE}`
 
 const CANAIS = { text: ['geral', 'jogos', 'papo'], voice: ['geral', 'jogos', 'papo', 'musica'] }
 const SALAS_DE_TV = { youtube: 'YouTube', cinema: 'Cinema' }

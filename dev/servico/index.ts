@@ -6,6 +6,7 @@ import { cors } from 'hono/cors'
 import { criarMidiaLocal } from '../midia/index.ts'
 import type { ServidorDeMidia } from '../midia/passe.ts'
 import { rotasDosAmigos } from './amigos/index.ts'
+import { rotasDaAtividade } from './atividade/index.ts'
 import { abrirBanco } from './banco.ts'
 import { rotasDasChamadas } from './chamadas/index.ts'
 import { lerServidorDeMidia } from './chamadas/midia.ts'
@@ -79,6 +80,7 @@ export async function abrirServico({
     .route('/', rotasDosAmigos(pecas))
     .route('/', rotasDePresenca(pecas))
     .route('/', rotasDosJogos(pecas))
+    .route('/', rotasDaAtividade(pecas))
     .route('/', rotasDasConquistas(pecas))
     .route('/', rotasDosSelos(pecas))
     .route('/', rotasDasNovidades(pecas))

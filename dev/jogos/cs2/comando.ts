@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises'
 import { guardarPartida, vincularSteam } from '../../servico/cs2/guardadas.ts'
-import { escrever } from '../../windows/maquina.mjs'
+import { abrirProcesso, escrever } from '../../windows/maquina.mjs'
 import type { Jogar } from '../mesa.ts'
 import { abrirCs2, instalarSteam, mostrarJanela } from './index.ts'
 import { inventarPartida, totaisDe } from './partida.ts'
@@ -27,6 +27,7 @@ export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => 
     }
   }
 
+  const fechar = abrirProcesso(dados, 'cs2.exe')
   try {
     mostrarJanela(dados, 'menu')
     await ficar(NO_MENU, 3)
@@ -44,6 +45,7 @@ export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => 
     }
     await ficar(NO_MENU, 3)
   } finally {
+    fechar()
     for (const parte of ['frente', 'tela'] as const) escrever(dados, parte, '')
   }
 }

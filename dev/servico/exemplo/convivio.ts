@@ -27,12 +27,13 @@ export async function amizades({ pessoas: { ana, bia, caio, duda, gui, igor, lia
 export async function presencas({ servico, pessoas, servidores: { clube, taverna } }: Mundo) {
   const { ana, bia, caio, duda, enzo, fe, gui, helo, ju } = pessoas
   const squad = { jogo: 'valorant', recado: 'duo rank, falta 1', ate: Date.now() + 3 * HORA_MS }
+  const noCs = { jogo: 'Jogando Counter-Strike 2', jogoId: 'cs2' }
   // As an earlier evening left it: a heartbeat would put her online.
   servico.pecas.banco.fazer('INSERT INTO perfil VALUES (?, ?)', ana.id, JSON.stringify({ avatar: retrato(265) }))
   await Promise.all([
     bia.aparecer({ avatar: retrato(322), status: 'só mais uma e eu durmo', bio: 'Suporte de coração.' }),
-    caio.aparecer({ avatar: retrato(200), voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
-    duda.aparecer({ cor: '#c2557f', voice: clube.voz('Competitivo'), jogo: 'Jogando Counter-Strike 2' }),
+    caio.aparecer({ avatar: retrato(200), voice: clube.voz('Competitivo'), ...noCs }),
+    duda.aparecer({ cor: '#c2557f', voice: clube.voz('Competitivo'), ...noCs }),
     enzo.aparecer({ avatar: retrato(24), voice: 'jogos', efeito: 'gatos-goticos' }),
     fe.aparecer({ presenca: 'ausente', status: 'fui jantar', voice: 'jogos', efeito: 'sakura-fubuki' }),
     gui.aparecer({ avatar: retrato(140), squad, efeito: 'tempestade-oni' }),

@@ -1,9 +1,8 @@
 // What games have told of the people of the example.
 import { MIDIA_DO_VALORANT } from '../../../comum/enderecos.ts'
 import type { Valorant } from '../../../comum/tipos/ranques.ts'
+import { contaFortnite, contaPubg } from '../jogos/amostras.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
-
-const MINUTO_MS = 60_000
 
 const icone = (agente: string) => `${MIDIA_DO_VALORANT}/agents/${agente.toLowerCase()}/displayicon.png`
 
@@ -56,38 +55,9 @@ export const VALORANT: Valorant = {
   })),
 }
 
-const QUEDAS = [
-  [1, 'Erangel', 7, 912, 35],
-  [6, 'Miramar', 1, 240, 130],
-  [23, 'Taego', 0, 64, 3000],
-] as const
-
 export const OUTROS_JOGOS: RegistrosDeJogo = {
-  pubg: {
-    verificado: true,
-    apelido: 'BiaNaZona',
-    ranque: { tier: 'Diamond', sub: 3, modo: 'Squad FPP', pontos: 3214, partidas: 74, kda: 3.1, dano: 342 },
-    partidas: QUEDAS.map(([colocacao, mapa, abates, dano, haMinutos]) => ({
-      id: mapa,
-      venceu: colocacao === 1,
-      colocacao,
-      mapa,
-      modo: 'Squad',
-      tipo: colocacao === 1 ? 'competitive' : 'official',
-      abates,
-      dano,
-      squad: [{ nome: 'Caio' }, { nome: 'Gui' }],
-      em: Date.now() - haMinutos * MINUTO_MS,
-    })),
-  },
-  fortnite: {
-    verificado: true,
-    apelido: 'bia.constrói',
-    stats: {
-      geral: { vitorias: 118, kd: 2.4, taxaVitoria: 9.2, partidas: 1283, abates: 2796, horas: 310, top10: 402 },
-      nivelPasse: 87,
-    },
-  },
+  pubg: contaPubg('BiaNaZona'),
+  fortnite: contaFortnite('bia.constrói'),
   robrun: {
     dinheiro: 1_284_500,
     saques: 96,

@@ -5,6 +5,7 @@ import { agenda } from './agenda.ts'
 import { conversa } from './conversa.ts'
 import { amizades, cargos, presencas } from './convivio.ts'
 import { leetify } from './cs2.ts'
+import { jogatina } from './jogatina.ts'
 import { mascote } from './mascote.ts'
 import { fundar, type Mundo } from './mundo.ts'
 import { perfis } from './perfis.ts'
@@ -24,6 +25,7 @@ const RECHEIOS: Record<string, (mundo: Mundo) => Promise<unknown>> = {
   agenda,
   mascote,
   leetify,
+  jogatina,
 }
 
 /** A service with the example in it; `mundo.servico.fechar()` ends it. */

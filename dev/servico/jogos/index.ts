@@ -4,6 +4,7 @@ import type { Elo, JogosVinculados } from '../../../comum/tipos/ranques.ts'
 import { perfilValorant } from '../../../comum/tipos/valorant.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
+import { lojaDeHoje } from './loja.ts'
 import { jogosAVista } from './registros.ts'
 import { registroRobrunDe, resumoRobrun, rotasDoRobrun } from './robrun/index.ts'
 import { sincronizarValorant, statusValorant } from './valorant.ts'
@@ -37,6 +38,10 @@ export function rotasDosJogos(pecas: Pecas) {
       const { pubg, fortnite } = jogos.ler(eu)
       const robrun = registroRobrunDe(pecas, eu)
       return c.json({ pubg, fortnite, robrun, ligados: { pubg: true, epic: true } } satisfies JogosVinculados)
+    })
+    .get('/jogos/fortnite/loja', (c) => {
+      sessoes.quem(c)
+      return c.json(lojaDeHoje())
     })
     .post('/riot/valorant/sincronizar', async (c) => {
       const eu = sessoes.quem(c).conta.id

@@ -1,5 +1,6 @@
 import { nomeDoJogoSquad } from '../../../comum/squad.ts'
 import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
+import { anotarBatida } from '../atividade/trechos.ts'
 import type { Banco } from '../banco.ts'
 import type { Fluxos } from '../fluxos.ts'
 import { relogio } from '../relogio.ts'
@@ -49,6 +50,7 @@ export function criarPresenca(banco: Banco, fluxos: Fluxos, salas: Salas, perfis
       const { voice, ...resto } = { ...antes, ...dito }
       const sala = voice && salas.fala(conta, voice) ? voice : null
       sessoes.set(sessao, { conta, vista: relogio.agora(), agora: { ...resto, voice: sala } })
+      anotarBatida(banco, conta, presentes().get(conta) ?? {})
       if (sala === (antes?.voice ?? null)) return
       for (const mudou of [sala, antes?.voice]) {
         if (mudou && ehConversa(mudou)) fluxos.avisar('conversas', salas.leitores(mudou), { t: 'lista' })

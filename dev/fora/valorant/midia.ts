@@ -1,5 +1,6 @@
-import { TIERS_VALORANT } from '../../comum/ranques.ts'
-import type { Site } from './index.ts'
+import { TIERS_VALORANT } from '../../../comum/ranques.ts'
+import type { Site } from '../index.ts'
+import { responderDesenho } from '../respostas.ts'
 
 /** A cut stone with a notch for each division; the numbers begin at 3 and go by threes. */
 function iconeDoTier(numero: number): string | undefined {
@@ -28,8 +29,5 @@ export const midiaDoValorant: Site = ({ pathname }, resposta) => {
   const tier = pathname.match(/^\/competitivetiers\/[\w-]+\/(\d+)\/largeicon\.png$/)?.[1]
   const agente = pathname.match(/^\/agents\/([\w-]+)\/displayicon\.png$/)?.[1]
   const desenho = tier ? iconeDoTier(Number(tier)) : agente && iconeDoAgente(agente)
-  if (!desenho) return resposta.writeHead(404).end()
-  resposta
-    .writeHead(200, { 'content-type': 'image/svg+xml' })
-    .end(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64">${desenho}</svg>`)
+  responderDesenho(resposta, '64 64', desenho)
 }
