@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import { tingido } from '../perfil/selos/tingido.ts'
 import './kit.css'
 import './Cabeca.css'
 
@@ -6,7 +7,9 @@ interface Props {
   /** At the left: a `Selo` or a picture. */
   figura: ReactNode
   /** "bom", "ruim" or "igual"; without one the card has no tint. */
-  tom: string | undefined
+  tom?: string | undefined
+  /** A rank's colour, in place of a `tom`. */
+  cor?: string
   titulo: ReactNode
   linha: string
   alerta?: string | false | undefined
@@ -15,8 +18,8 @@ interface Props {
 }
 
 /** The head of a match or of a career. */
-export const Cabeca = ({ figura, tom, titulo, linha, alerta, children }: Props) => (
-  <header className="kit-cartao cabeca-de-jogo" data-tom={tom}>
+export const Cabeca = ({ figura, tom, cor, titulo, linha, alerta, children }: Props) => (
+  <header className="kit-cartao cabeca-de-jogo" data-tom={tom} {...(cor && tingido(cor))}>
     {figura}
     <div>
       <h2>{titulo}</h2>

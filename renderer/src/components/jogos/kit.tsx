@@ -30,6 +30,9 @@ export function Secao({ titulo, rotulo = titulo, extra, children }: PropsDaSecao
   )
 }
 
+/** Says why there is nothing to show. */
+export const Recado = ({ children }: { children: ReactNode }) => <p className="kit-cartao kit-recado">{children}</p>
+
 interface PropsDoVincular {
   titulo: string
   texto: string

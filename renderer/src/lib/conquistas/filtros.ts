@@ -1,4 +1,5 @@
 import type { Conquista } from '../../../../comum/tipos/conquistas.ts'
+import { semAcento } from '../pagina/busca.ts'
 import { eTopo, nomeDoJogo } from './textos.ts'
 
 export const JOGOS = [
@@ -30,8 +31,6 @@ export interface Filtro {
 export const SEM_FILTRO: Filtro = { jogo: 'todas', estado: ESTADOS[0], busca: '' }
 
 export const ehOculta = (c: Conquista): boolean => Boolean(c.secreta && !c.desbloqueada)
-
-const semAcento = (texto: string) => texto.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 
 const achada = (c: Conquista, termo: string) =>
   !ehOculta(c) && semAcento(`${c.nome} ${c.descricao ?? ''} ${nomeDoJogo(c.jogo)}`).includes(termo)

@@ -14,5 +14,5 @@ const TIERS_PUBG = new Map([
 /** "Ouro 3" and its colour; a tier that isn't known shows its id in the theme's accent. */
 export function resumoPubg({ tier, sub }: Pick<NonNullable<Pubg['ranque']>, 'tier' | 'sub'>) {
   const { nome, cor } = TIERS_PUBG.get(tier) ?? { nome: tier, cor: 'var(--accent)' }
-  return { casa: sub ? `${nome} ${sub}` : nome, cor }
+  return { nome, casa: sub ? `${nome} ${sub}` : nome, cor }
 }

@@ -52,8 +52,9 @@ function vozDe({ name, voice = null }: PresenceUser, { me, sala, naCall }: Conte
   return voice === sala ? null : voice
 }
 
-const nomeDaSala = (voice: string | null, voiceNames: Contexto['voiceNames']) =>
-  voice && (voiceNames[voice] ?? (voice.startsWith('voice_') ? 'uma sala de voz' : voice))
+/** The id of a room in a server that the user hasn't opened would tell them nothing. */
+export const rotuloDaSala = (voice: string, voiceNames: Contexto['voiceNames']): string =>
+  voiceNames[voice] ?? (voice.startsWith('voice_') ? 'uma sala de voz' : voice)
 
 export function membroDe(user: PresenceUser, contexto: Contexto): Membro {
   const { me, naCall, voiceNames, elos } = contexto
@@ -66,7 +67,7 @@ export function membroDe(user: PresenceUser, contexto: Contexto): Membro {
   return {
     ...user,
     voice,
-    voiceLabel: nomeDaSala(voice, voiceNames),
+    voiceLabel: voice && rotuloDaSala(voice, voiceNames),
     me: user.name === me,
     online,
     presenca: online ? presenca : 'offline',

@@ -4,11 +4,12 @@ import { useLeetify } from '../../../lib/jogos/cs2/useLeetify.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
+import { Recado } from '../kit.tsx'
 import { Secoes, Tela } from '../Tela.tsx'
 import { TempoReal } from './aoVivo/TempoReal.tsx'
 import { Partida } from './leetify/Partida.tsx'
 import { Perfil } from './leetify/Perfil.tsx'
-import { LeetifyAtrasada, Recado } from './pecas.tsx'
+import { LeetifyAtrasada } from './pecas.tsx'
 
 function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeof useLeetify>) {
   if (!dados) return null

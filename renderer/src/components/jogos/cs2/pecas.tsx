@@ -42,8 +42,6 @@ export function Nota({ de }: { de: number | undefined }) {
 }
 
 /** Why there is nothing to show. */
-export const Recado = ({ children }: { children: ReactNode }) => <p className="kit-cartao cs-recado">{children}</p>
-
 export const Aviso = ({ children }: { children: ReactNode }) => <p className="cs-aviso">{children}</p>
 
 export function LeetifyAtrasada({ partidas }: { partidas: PerfilCs2['recent_matches'] }) {

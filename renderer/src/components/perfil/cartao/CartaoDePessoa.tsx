@@ -1,9 +1,12 @@
+import { lazy, Suspense } from 'react'
 import { useAmizade } from '../../../lib/amigos/useAmizade.ts'
 import type { Popup } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useDenunciar } from '../popup/useDenunciar.ts'
 import { usePessoaDoPopup } from '../popup/usePessoaDoPopup.ts'
 import { UserCard } from './UserCard.tsx'
+
+const PainelAtividade = lazy(() => import('../atividade/PainelAtividade.tsx'))
 
 /** The main screen's card: it follows the person while it is open, and gives the card its actions. */
 export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Popup }) {
@@ -25,6 +28,13 @@ export function CartaoDePessoa({ popup: { nome, x, y, completo } }: { popup: Pop
       x={x}
       y={y}
       inicioCompleto={completo}
+      atividade={
+        user.me && (
+          <Suspense>
+            <PainelAtividade />
+          </Suspense>
+        )
+      }
       onEditar={editar}
       onDenunciar={denunciar}
       onClose={fechar}

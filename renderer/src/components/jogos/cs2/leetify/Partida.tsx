@@ -18,7 +18,8 @@ import {
 } from '../../../../lib/jogos/cs2/formato.ts'
 import { emLinha } from '../../../../lib/jogos/formato.ts'
 import { Cabeca, Selo } from '../../Cabeca.tsx'
-import { Aviso, Nota, Numero, Numeros, Recado } from '../pecas.tsx'
+import { Recado } from '../../kit.tsx'
+import { Aviso, Nota, Numero, Numeros } from '../pecas.tsx'
 import { Placar } from './Placar.tsx'
 
 const MENOR = { melhorMenor: true }
