@@ -123,8 +123,10 @@ export const metal2d: Cena<P> = () => (ctx, f) => {
     ctx.globalCompositeOperation = 'destination-out'
     opacidade(ctx, 0.55)
     retangulo(ctx, '#000', MOLDURA, 0, w - 2 * MOLDURA, capa - 2)
+    ctx.save()
     recortar(ctx, MOLDURA, 0, w - 2 * MOLDURA, Math.min(capa - 2, nivel))
     dobras(ctx, f)
+    ctx.restore()
   })
   recortar(ctx, 0, 0, w, nivel)
   opacidade(ctx, 0.95 * intensidade)
