@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { compartilhar } from './compartilhar.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
 const ESPERA = { timeout: 60_000 }
@@ -22,5 +23,46 @@ test('a member’s effect plays behind their row while the pointer is on it', as
   }
   await pagina.locator('.mp-row:not([data-efeito])').first().hover()
   await expect.poll(pintada, ESPERA).toBe(false)
+  expect(erros).toEqual([])
+})
+
+test('friends’ cards play on the GPU, and as their 2D twins while the user shares a screen', async () => {
+  const { pessoas } = await mundoDeExemplo()
+  await pessoas.duda.aparecer({ efeito: 'ouro-liquido' })
+  await pessoas.enzo.aparecer({ efeito: 'purple-hellfire' })
+  const { pagina, erros } = await abrirComo(pessoas.ana, { config: { tema: 'dark' } })
+  pagina.on('console', (linha) => linha.text().startsWith('[fx]') && erros.push(linha.text()))
+
+  // Asking a canvas for its kind of context would give it one.
+  await pagina.evaluate(() => {
+    HTMLCanvasElement.prototype.getContext = new Proxy(HTMLCanvasElement.prototype.getContext, {
+      apply(abrir, tela: HTMLCanvasElement, pedido) {
+        tela.dataset['contexto'] ??= pedido[0]
+        return Reflect.apply(abrir, tela, pedido)
+      },
+    })
+  })
+  const camadas = async () => ({
+    naGpu: (await pagina.locator('.fx-tela[data-contexto=webgl2]').count()) > 0,
+    pintadas: await pagina
+      .locator('.fx-tela[data-contexto="2d"]')
+      .evaluateAll((telas: HTMLCanvasElement[]) =>
+        telas.some((tela) => tela.getContext('2d')?.getImageData(0, 0, tela.width, tela.height).data.some(Boolean)),
+      ),
+  })
+  async function verOsCartoes(esperado: { naGpu: boolean }) {
+    for (const efeito of ['ouro-liquido', 'purple-hellfire']) {
+      await pagina.locator(`.mp-row[data-efeito=${efeito}]`).click()
+      await expect.poll(camadas, ESPERA).toEqual({ ...esperado, pintadas: true })
+      await pagina.keyboard.press('Escape')
+      await pagina.locator('.uc-popup').waitFor({ state: 'detached' })
+    }
+  }
+
+  await verOsCartoes({ naGpu: true })
+  await pagina.locator('[data-voice-channel="geral"] button').first().click()
+  await compartilhar(pagina, 'Tela inteira')
+  await pagina.getByRole('button', { name: 'Parar de compartilhar a tela', exact: true }).waitFor()
+  await verOsCartoes({ naGpu: false })
   expect(erros).toEqual([])
 })

@@ -3,19 +3,11 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { escutar } from '../dev/midia/ensaio/ouvido.ts'
+import { compartilhar } from './compartilhar.ts'
 import { abrirComo, esperar, mundoDeExemplo } from './murel.ts'
 
 const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name, exact: true })
 const entrar = (pagina: Page) => pagina.locator('[data-voice-channel="geral"] button').first().click()
-
-async function compartilhar(pagina: Page, fonte: string, { comSom = false } = {}) {
-  await botao(pagina, 'Compartilhar a tela').click()
-  await botao(pagina, fonte).click()
-  await pagina.getByRole('radio', { name: /^30 FPS/ }).check()
-  await pagina.getByRole('checkbox', { name: /áudio do computador/ }).setChecked(comSom)
-  await botao(pagina, 'Compartilhar').click()
-  await botao(pagina, 'Ir ao vivo').click()
-}
 
 /** Answers the size of the first frame that is shown. */
 async function assistir(pagina: Page) {
