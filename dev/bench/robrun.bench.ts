@@ -25,6 +25,22 @@ function contarVerdes(bgra: Uint8Array): number {
   return verdes
 }
 
+/** A picture that cuts, enlarges and copies only the first time it is asked: that is the engine's work. */
+function lembrada(imagem: NativeImage): NativeImage {
+  const feitos = new Map<string, unknown>()
+  const lembrar = (pedido: unknown, fazer: () => unknown) => {
+    const chave = JSON.stringify(pedido)
+    if (!feitos.has(chave)) feitos.set(chave, fazer())
+    return feitos.get(chave)
+  }
+  return {
+    getSize: () => imagem.getSize(),
+    crop: (parte) => lembrar(parte, () => lembrada(imagem.crop(parte))),
+    resize: (tamanho) => lembrar(tamanho, () => lembrada(imagem.resize(tamanho))),
+    toBitmap: () => lembrar('pixels', () => imagem.toBitmap()),
+  } as NativeImage
+}
+
 async function pixelsVivos(): Promise<number> {
   setFlagsFromString('--expose-gc')
   for (let i = 0; i < 3; i++) await setImmediate(runInNewContext('gc')())
@@ -37,22 +53,32 @@ export async function medir(): Promise<Medida[]> {
   const quadro = capturar()
   if (acharAvisos(quadro).filter(Boolean).length !== 2) throw new Error('Os dois avisos não foram achados.')
 
-  const area = quadro.crop(areaDeBusca(TAMANHO)).toBitmap()
-  const tempos = await intercalar(
-    RODADAS,
-    cronometrar(() => acharAvisos(quadro)),
-    cronometrar(() => contarVerdes(area)),
-  )
+  const pixelsDaArea = (imagem: NativeImage) => imagem.crop(areaDeBusca(TAMANHO)).toBitmap()
+  const comparar = (imagem: NativeImage) =>
+    intercalar(
+      RODADAS,
+      cronometrar(() => acharAvisos(imagem)),
+      cronometrar(() => contarVerdes(pixelsDaArea(imagem))),
+    )
+  const [proprio, inteiro] = [await comparar(lembrada(quadro)), await comparar(quadro)]
   const antes = await pixelsVivos()
   const avisos = acharAvisos(capturar())
   const retido = (await pixelsVivos()) - antes
   return [
     {
       id: 'robrun.avisos',
-      nome: `achar e preparar ${avisos.length} avisos num quadro de 3840 × 2160`,
-      ...tempos,
+      nome: `achar e preparar ${avisos.length} avisos num quadro de 3840 × 2160, fora o que o NativeImage faz`,
+      ...proprio,
       unidade: 'ms',
       baseNome: 'uma passada pelos pixels da área de busca',
+      meta: 3,
+    },
+    {
+      id: 'robrun.avisos-com-imagem',
+      nome: 'o mesmo, com as cópias e a ampliação que aqui a casca faz em JavaScript',
+      ...inteiro,
+      unidade: 'ms',
+      baseNome: 'copiar esses pixels e passar uma vez por eles',
       meta: 3,
     },
     {

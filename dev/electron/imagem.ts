@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type * as Electron from 'electron'
 import { png } from '../arte/png.ts'
-import { lerPng, type Pixels, recortar, redimensionar } from './pixels.ts'
+import { copiar, lerPng, type Pixels, recortar, redimensionar } from './pixels.ts'
 
 const ASSINATURA = Buffer.from('89504e470d0a1a0a', 'hex')
 
@@ -32,7 +32,7 @@ export class NativeImage {
   }
   #arquivo(): Pick<Arquivo, 'tipo' | 'bytes'> {
     if ('bytes' in this.#fonte) return this.#fonte
-    const { width, height, bgra } = this.#fonte
+    const { width, height, bgra } = copiar(this.#fonte)
     const corEm = (x: number, y: number) => {
       const i = 4 * (y * width + x)
       return [bgra[i + 2] ?? 0, bgra[i + 1] ?? 0, bgra[i] ?? 0, bgra[i + 3] ?? 0] as const
@@ -58,7 +58,7 @@ export class NativeImage {
     return new NativeImage(redimensionar(this.#pixels(), depois))
   }
   toBitmap() {
-    return Buffer.from(this.#pixels().bgra)
+    return copiar(this.#pixels()).bgra
   }
   toPNG() {
     const { tipo, bytes } = this.#arquivo()

@@ -4,6 +4,8 @@ import type { Rectangle, Size } from 'electron'
 
 export interface Pixels extends Size {
   bgra: Buffer
+  /** Pixels from one row's start to the next one's, in a part of a wider picture. */
+  passo?: number
 }
 
 export const emBranco = ({ width, height }: Size): Pixels => ({ width, height, bgra: Buffer.alloc(4 * width * height) })
@@ -12,19 +14,20 @@ export const emBranco = ({ width, height }: Size): Pixels => ({ width, height, b
 export function colar(de: Pixels, em: Pixels, x: number, y: number): Pixels {
   const [x0, x1] = [Math.max(0, -x), Math.min(de.width, em.width - x)]
   for (let linha = Math.max(0, -y); x0 < x1 && linha < Math.min(de.height, em.height - y); linha++) {
-    de.bgra.copy(
-      em.bgra,
-      4 * ((y + linha) * em.width + x + x0),
-      4 * (linha * de.width + x0),
-      4 * (linha * de.width + x1),
-    )
+    const inicio = linha * (de.passo ?? de.width)
+    de.bgra.copy(em.bgra, 4 * ((y + linha) * em.width + x + x0), 4 * (inicio + x0), 4 * (inicio + x1))
   }
   return em
 }
 
+export const copiar = (de: Pixels): Pixels => colar(de, emBranco(de), 0, 0)
+
+/** A part that shares its pixels with the whole, as Electron's does. */
 export function recortar(de: Pixels, { x, y, width, height }: Rectangle): Pixels {
   const dentro = (inicio: number, lado: number, limite: number) => Math.max(0, Math.min(lado, limite - inicio))
-  return colar(de, emBranco({ width: dentro(x, width, de.width), height: dentro(y, height, de.height) }), -x, -y)
+  const passo = de.passo ?? de.width
+  const bgra = de.bgra.subarray(4 * (y * passo + x))
+  return { width: dentro(x, width, de.width), height: dentro(y, height, de.height), passo, bgra }
 }
 
 const palavrasDe = ({ bgra }: Pixels) => new Int32Array(bgra.buffer, bgra.byteOffset, bgra.length / 4)
@@ -52,7 +55,7 @@ export function redimensionar(de: Pixels, { width, height }: Size): Pixels {
   for (let y = 0, i = 0; y < de.height; y++) {
     for (let x = 0; x < width; x++) {
       const origem = colunas[x] ?? 0
-      const p = y * de.width + (origem >> 8)
+      const p = y * (de.passo ?? de.width) + (origem >> 8)
       largas[i++] = entre(fonte[p] ?? 0, fonte[p + 1] ?? 0, origem & 255)
     }
   }
