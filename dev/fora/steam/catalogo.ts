@@ -6,7 +6,7 @@ const LINHAS: [nome: string, generos: string[], preco: string, matiz: number, ce
   ['Coroa de Cinzas', ['RPG', 'Ação'], 'R$ 149,90', 345, 'serra'],
   ['Vale das Capivaras', ['Simulação', 'Casual'], 'R$ 24,99', 120, 'mata'],
   ['Órbita Fria', ['Estratégia', 'Simulação'], 'R$ 89,99', 215, 'espaco'],
-  ['Neon 2099', ['Ação', 'Corrida'], 'R$ 59,99', 295, 'cidade'],
+  ['ROB RUN', ['Ação', 'Corrida'], 'R$ 59,99', 295, 'cidade'],
   ['A Última Fogueira', ['RPG', 'Aventura'], 'R$ 73,99', 28, 'mata'],
   ['Picos Gêmeos', ['Ação', 'Tiro'], 'R$ 46,99', 195, 'serra'],
   ['Deriva', ['RPG', 'Estratégia'], 'R$ 32,99', 262, 'espaco'],
@@ -16,7 +16,7 @@ const LINHAS: [nome: string, generos: string[], preco: string, matiz: number, ce
   ['Reinos do Sertão', ['Estratégia', 'RPG'], 'R$ 39,99', 38, 'serra'],
 ]
 
-/** The games of the Steam that is played here, all invented. One without a price is free. */
+/** The games of the Steam that is played here, invented but for the one with a screen in the app. One without a price is free. */
 export const JOGOS_DA_STEAM = LINHAS.map(([nome, generos, preco, matiz, cenario], i) => ({
   appid: 9_000_010 + 10 * i,
   nome,

@@ -3,11 +3,12 @@ import * as v from 'valibot'
 import { MAIOR_NOTA, type RegistroRobrun } from '../../../../comum/robrun/contadores.ts'
 import { limparDadosRobrun } from '../../../../comum/robrun/painel.ts'
 import type { Robrun } from '../../../../comum/tipos/ranques.ts'
+import { JOGOS_DA_STEAM } from '../../../fora/steam/catalogo.ts'
 import type { Pecas } from '../../pecas.ts'
 import { corpo } from '../../recusa.ts'
 import { aplicarAcao, ZERADO } from './contador.ts'
 
-export const APPID_DO_ROBRUN = 3_100_420
+const APPID_DO_ROBRUN = JOGOS_DA_STEAM.find(({ nome }) => nome === 'ROB RUN')?.appid
 const JOGANDO_NA_STEAM = 2318
 
 const INVALIDO = 'Use números inteiros, de até 15 dígitos.'

@@ -37,8 +37,18 @@ export function Cofre({ dados }: Props) {
         </div>
         <p>
           Dinheiro total já feito por <b>{apelido}</b>
-          {maiorSaque > 0 && ` · Maior saque: ${moeda(maiorSaque)}`}
-          {mediaPorSaque > 0 && ` · Média: ${moeda(mediaPorSaque)}/saque`}
+          {maiorSaque > 0 && (
+            <>
+              {' '}
+              · <span>Maior saque: {moeda(maiorSaque)}</span>
+            </>
+          )}
+          {mediaPorSaque > 0 && (
+            <>
+              {' '}
+              · <span>Média: {moeda(mediaPorSaque)}/saque</span>
+            </>
+          )}
         </p>
         <small>{horasDe(dados)}</small>
       </div>

@@ -92,7 +92,7 @@ function RobrunPerfil({ robrun: r }: { robrun: Robrun }) {
         titulo={`$ ${num(r.dinheiro)}`}
       >
         {num(r.saques)} {r.saques === 1 ? 'saque' : 'saques'} · {num(r.taxaExtracao)}% de extração
-        {(r.maiorSaque ?? 0) > 0 && ` · recorde $ ${num(r.maiorSaque)}`}
+        {(r.maiorSaque ?? 0) > 0 && ` · recorde\u00a0$\u00a0${num(r.maiorSaque)}`}
       </BlocoComSelo>
       <Numeros
         numeros={[
