@@ -1,22 +1,23 @@
 // What the service knows of the user's own days and of their Steam library.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, momento, palavra, sim, talvez, texto } from './limpeza.ts'
-
-const lista = <const F extends v.GenericSchema>(forma: F) => v.fallback(listaDe(forma), [])
+import { cheio, contagem, finito, listaOuVazia, momento, palavra, sim, talvez, texto } from './limpeza.ts'
 
 const hoje = v.object({
   /** Every list has its largest entry first. */
-  voz: v.fallback(v.object({ minutos: contagem, canais: lista(v.object({ canal: cheio, minutos: contagem })) }), {
-    minutos: 0,
-    canais: [],
-  }),
-  jogos: lista(v.object({ jogo: cheio, minutos: contagem })),
+  voz: v.fallback(
+    v.object({ minutos: contagem, canais: listaOuVazia(v.object({ canal: cheio, minutos: contagem })) }),
+    {
+      minutos: 0,
+      canais: [],
+    },
+  ),
+  jogos: listaOuVazia(v.object({ jogo: cheio, minutos: contagem })),
   mensagens: v.fallback(v.object({ servidor: contagem, privado: contagem }), { servidor: 0, privado: 0 }),
   lol: talvez(
     v.object({ partidas: contagem, vitorias: contagem, melhor: talvez(v.object({ campeao: cheio, kda: palavra })) }),
   ),
   /** The people in calls with the user. */
-  com: lista(v.object({ quem: cheio, nome: palavra, minutos: contagem })),
+  com: listaOuVazia(v.object({ quem: cheio, nome: palavra, minutos: contagem })),
   /** The user's usual minutes in calls. */
   normal: talvez(v.object({ vozPorDia: contagem })),
   /** The day was counted up to here. */
@@ -38,7 +39,7 @@ export type Trecho = v.InferOutput<typeof trecho>
 
 const daSteam = { appid: talvez(finito), nome: cheio }
 
-const sugerido = v.object({ ...daSteam, capa: texto, generos: lista(cheio), gratis: sim, preco: texto })
+const sugerido = v.object({ ...daSteam, capa: texto, generos: listaOuVazia(cheio), gratis: sim, preco: texto })
 export type Sugerido = v.InferOutput<typeof sugerido>
 
 const steam = v.object({
@@ -46,8 +47,8 @@ const steam = v.object({
   /** Steam hides the account's games. */
   privado: sim,
   /** `horasNaSemana` covers two weeks. */
-  recentes: lista(v.object({ ...daSteam, horasNaSemana: contagem, horas: contagem })),
-  topo: lista(v.object({ ...daSteam, horas: contagem, icone: texto, ultimaVez: talvez(momento) })),
+  recentes: listaOuVazia(v.object({ ...daSteam, horasNaSemana: contagem, horas: contagem })),
+  topo: listaOuVazia(v.object({ ...daSteam, horas: contagem, icone: texto, ultimaVez: talvez(momento) })),
 })
 
 export const dadosDeAtividade = v.object({
@@ -60,13 +61,13 @@ export const dadosDeAtividade = v.object({
       daBiblioteca: talvez(sugerido),
       deFora: talvez(sugerido),
       genero: texto,
-      generos: lista(cheio),
+      generos: listaOuVazia(cheio),
     }),
   ),
   /** A game that hasn't been opened for long. */
   largado: talvez(v.object({ jogo: cheio, dias: contagem })),
   steam: v.fallback(steam, { vinculada: false, privado: false, recentes: [], topo: [] }),
-  gosto: lista(v.object({ genero: cheio, horas: contagem })),
-  murel: lista(trecho),
+  gosto: listaOuVazia(v.object({ genero: cheio, horas: contagem })),
+  murel: listaOuVazia(trecho),
 })
 export type DadosDeAtividade = v.InferOutput<typeof dadosDeAtividade>

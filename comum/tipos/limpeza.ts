@@ -17,6 +17,9 @@ export const listaDe = <const F extends v.GenericSchema>(forma: F) =>
     v.transform((itens) => itens.filter((item) => item !== undefined) as v.InferOutput<F>[]),
   )
 
+/** The same, and empty when it is no list. */
+export const listaOuVazia = <const F extends v.GenericSchema>(forma: F) => v.fallback(listaDe(forma), [])
+
 export const cheio = v.pipe(v.string(), v.nonEmpty())
 export const finito = v.pipe(v.number(), v.finite())
 

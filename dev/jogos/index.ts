@@ -5,6 +5,7 @@
 import { parseArgs } from 'node:util'
 import { lerConfig, lugarDe } from '../dentro/lugar.ts'
 import { abrirBanco } from '../servico/banco.ts'
+import { NOMES } from '../servico/exemplo/mundo.ts'
 import type { Jogar } from './mesa.ts'
 
 const outro = (nome: keyof typeof import('./outros.ts')) => async () => ({ jogar: (await import('./outros.ts'))[nome] })
@@ -33,14 +34,18 @@ if (!carregar) {
 }
 
 const { dados, banco: arquivo } = lugarDe(values)
-const config = lerConfig(dados)
 const banco = abrirBanco(arquivo)
+// An app of the example never went through the sign-in, which is what writes the account into the configuration.
+const morador = values.exemplo && Object.entries(NOMES).find(([quem]) => quem === (values.pessoa ?? 'ana'))?.[1]
+const conta = morador
+  ? banco.um<{ id: string }>('SELECT id FROM conta WHERE nome = ?', morador)?.id
+  : lerConfig(dados).name
 const vida = new AbortController()
 for (const sinal of ['SIGINT', 'SIGTERM']) process.on(sinal, () => vida.abort())
 
 const { jogar } = await carregar()
 try {
-  await jogar({ dados, conta: config.name, banco, velocidade: Number(values.velocidade) || 1, fim: vida.signal })
+  await jogar({ dados, conta, banco, velocidade: Number(values.velocidade) || 1, fim: vida.signal })
 } catch (erro) {
   if (!vida.signal.aborted) throw erro
 }

@@ -1,7 +1,17 @@
 // Riot's player data: what is asked of it, and the part of each answer that is read.
 import * as v from 'valibot'
 import { DOMINIO_DA_RIOT } from '../../../comum/enderecos.ts'
-import { cheio, contagem, limpar, listaDe, numero, sim, talvez, texto } from '../../../comum/tipos/limpeza.ts'
+import {
+  cheio,
+  contagem,
+  limpar,
+  listaDe,
+  listaOuVazia,
+  numero,
+  sim,
+  talvez,
+  texto,
+} from '../../../comum/tipos/limpeza.ts'
 import type { SessaoDaRiot } from './maquina.ts'
 
 const PRAZO_MS = 7000
@@ -16,8 +26,6 @@ const CLIENT_PLATFORM = btoa(
     platformChipset: 'Unknown',
   }),
 )
-
-const lista = <const F extends v.GenericSchema>(forma: F) => v.fallback(listaDe(forma), [])
 
 const temporada = v.object({
   CompetitiveTier: contagem,
@@ -50,8 +58,10 @@ const numeros = v.object({
 const detalhes = v.object({
   matchInfo: v.object({ matchId: texto, mapId: texto, gameStartMillis: numero, queueID: texto }),
   players: listaDe(v.object({ subject: cheio, teamId: texto, characterId: texto, stats: talvez(numeros) })),
-  teams: lista(v.object({ teamId: texto, won: sim, roundsWon: contagem })),
-  roundResults: lista(v.object({ playerStats: lista(v.object({ subject: cheio, damage: lista(dano) })) })),
+  teams: listaOuVazia(v.object({ teamId: texto, won: sim, roundsWon: contagem })),
+  roundResults: listaOuVazia(
+    v.object({ playerStats: listaOuVazia(v.object({ subject: cheio, damage: listaOuVazia(dano) })) }),
+  ),
 })
 export type Detalhes = v.InferOutput<typeof detalhes> & { id: string }
 

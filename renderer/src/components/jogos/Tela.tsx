@@ -17,7 +17,11 @@ function Topo({ legenda, secoes }: PropsDoTopo) {
   return (
     <header className="jogo-topo">
       <SeletorJogo />
-      {legenda && <span className="jogo-legenda">{legenda}</span>}
+      {legenda && (
+        <span className="jogo-legenda" title={legenda}>
+          {legenda}
+        </span>
+      )}
       {secoes && <div className="jogo-secoes">{secoes}</div>}
       <BotaoIcone rotulo="Fechar" className="jogo-fechar" onClick={() => mudar({ telaPartidas: null })}>
         <IconX size={15} />

@@ -78,7 +78,7 @@ function Painel({ todas, valor, raiz, busca, onBuscar, onEscolher, onFechar }: P
           marcar(0)
         }}
       />
-      <div ref={lista} id={id} role="listbox" aria-label="Coleções da loja" tabIndex={-1}>
+      <div ref={lista} id={id} role="listbox" aria-label="Coleções da loja" tabIndex={-1} onKeyDown={teclar}>
         {opcoes.map((opcao, i) => (
           <button
             key={opcao.nome ?? ''}
