@@ -1,5 +1,5 @@
-import { readFileSync } from 'node:fs'
 import { expect, onTestFinished, test } from 'vitest'
+import { nativeImage } from '../dev/electron/imagem.ts'
 import { abrirServico } from '../dev/servico/index.ts'
 import { abrirConta } from '../dev/servico/pessoa.ts'
 import { abrirMurel } from './murel.ts'
@@ -34,7 +34,8 @@ test('a theme, an icon and an own picture are chosen by hand, and are still ther
       janela: BrowserWindow.getAllWindows()[0]?.anotado['setIcon'],
       bandeja: [...Tray.todas][0]?.imagem.toPNG().toString('base64'),
     }))
-  const esperados = { janela: [OURO], bandeja: readFileSync(OURO, 'base64') }
+  const pequeno = nativeImage.createFromPath(OURO).resize({ width: 16, height: 16 })
+  const esperados = { janela: [OURO], bandeja: pequeno.toPNG().toString('base64') }
   await expect.poll(() => icones(murel), { timeout: 20_000 }).toEqual(esperados)
 
   await murel.main(({ app }) => app.quit())

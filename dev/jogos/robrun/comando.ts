@@ -4,8 +4,8 @@ import { moeda } from '../../../comum/robrun/formato.ts'
 import type { Jogar } from '../mesa.ts'
 import { abrirRobrun } from './index.ts'
 
-/** These two are the app's own pace, which no speed changes: finding the game, and reading a notice. */
-const ATE_O_APP_VER_MS = 25_000
+/** These two are the app's own pace, which no speed changes: finding the game (two heartbeats), and reading a notice. */
+const ATE_O_APP_VER_MS = 45_000
 const AVISO_NA_TELA_MS = 5000
 
 const dizer = (texto: string) => console.log(`[robrun] ${texto}`)
@@ -40,6 +40,7 @@ export const jogar: Jogar = async ({ dados, velocidade, fim }) => {
     createInterface({ input: process.stdin }).on('line', () =>
       toques++ % 2 ? jogo.soltarTecla() : jogo.segurarTecla(),
     )
+    dizer('carregando, enquanto o app acha o jogo')
     await esperar(ATE_O_APP_VER_MS)
     await correr(3)
     await fazer('de volta ao motel', jogo.irParaOMotel)
