@@ -2,7 +2,7 @@
 import type { Bloco, TipoDeBloco } from '../motor/blocos.ts'
 import type { Ctx, QuadroFx } from '../tipos.ts'
 import { type Ponto, pick, rnd, TAU } from './numeros.ts'
-import { elipse } from './pincel.ts'
+import { degradeLinear, elipse, retangulo } from './pincel.ts'
 
 /** The card's corners. */
 export const CANTO = 16
@@ -101,5 +101,22 @@ export function naZona(
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'destination-out'
   elipse(ctx, '#000', av.x, av.y, av.r + 3)
+  ctx.restore()
+}
+
+const ESMAECE = 32
+
+/** For a layer that lies outside: what it has drawn fades toward the canvas's top and sides, and isn't cut off there. */
+export function esmaecerNasBordas(ctx: Ctx): void {
+  const { width, height } = ctx.canvas
+  const faixa = ESMAECE * ctx.getTransform().a
+  const apagar = (de: Ponto, ate: Ponto) => degradeLinear(ctx, de, ate, [0, '#000'], [1, '#0000'])
+  ctx.save()
+  ctx.resetTransform()
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'destination-out'
+  retangulo(ctx, apagar([0, 0], [0, faixa]), 0, 0, width, faixa)
+  retangulo(ctx, apagar([0, 0], [faixa, 0]), 0, 0, faixa, height)
+  retangulo(ctx, apagar([width, 0], [width - faixa, 0]), width - faixa, 0, faixa, height)
   ctx.restore()
 }

@@ -2,7 +2,7 @@
 import type { Ctx } from '../tipos.ts'
 import { misturar, type Rgb, rgb } from './cores.ts'
 import type { Ponto } from './numeros.ts'
-import { caminhoCurva, caminhoPor, degradeLinear, encher, opacidade, riscar, tracar } from './pincel.ts'
+import { caminhoCurva, caminhoPor, degradeLinear, encher, opacidade, riscar } from './pincel.ts'
 
 export interface CoresDaFita {
   frente: Rgb
@@ -14,8 +14,12 @@ export interface CoresDaFita {
 export type PontoDaFita = readonly [x: number, y: number, torcao: number, alfa?: number]
 
 const SOMBRA: Rgb = [30, 0, 30]
-/** Above this alpha a stroke closes the seam between two stretches; below it, that stroke would show as a rib. */
+/** Above this alpha a stretch reaches under the next, which closes their seam; below it, that would show as a rib. */
 const COSTURA_VISIVEL = 0.8
+/** How far, as a part of its length. */
+const COSTURA = 0.15
+
+const entre = ([x, y]: Ponto, [ateX, ateY]: Ponto, k: number): Ponto => [x + (ateX - x) * k, y + (ateY - y) * k]
 
 function secoesDe(pontos: readonly PontoDaFita[], largura: number, afinar: number) {
   return pontos.map((ponto, i) => {
@@ -28,7 +32,8 @@ function secoesDe(pontos: readonly PontoDaFita[], largura: number, afinar: numbe
     const esquerda: Ponto = [x - (by - ay) * k, y + (bx - ax) * k]
     const direita: Ponto = [x + (by - ay) * k, y - (bx - ax) * k]
     const luz = face ** 6 * (0.5 + 0.5 * Math.sin(2 * torcao + 0.6))
-    return { x, y, alfa, esquerda, direita, luz, deFrente: face >= 0 }
+    const centro: Ponto = [x, y]
+    return { centro, alfa, esquerda, direita, luz, deFrente: face >= 0 }
   })
 }
 
@@ -46,23 +51,33 @@ export function desenharFita(
   ctx.save()
   ctx.lineJoin = 'round'
   for (const { de, ate } of trechos) {
-    const luz = ((de.luz + ate.luz) / 2) * (de.deFrente ? 0.9 : 0.35)
-    const tinta = rgb(misturar(de.deFrente ? cores.frente : cores.verso, cores.brilho, Math.min(0.85, luz)))
-    const entalhe: Ponto[] =
-      fimEmV && ate === secoes.at(-1) ? [[de.x + 0.35 * (ate.x - de.x), de.y + 0.35 * (ate.y - de.y)]] : []
+    const [cor, reflete] = de.deFrente ? [cores.frente, 0.9] : [cores.verso, 0.35]
+    const sob = (luz: number) => rgb(misturar(cor, cores.brilho, Math.min(0.85, luz * reflete)))
+    const ultimo = ate === secoes.at(-1)
+    const fim = !ultimo && alfa * de.alfa > COSTURA_VISIVEL ? 1 + COSTURA : 1
+    const entalhe = fimEmV && ultimo ? [entre(de.centro, ate.centro, 0.35)] : []
     opacidade(ctx, alfa * de.alfa)
-    caminhoPor(ctx, [de.esquerda, ate.esquerda, ...entalhe, ate.direita, de.direita])
-    ctx.closePath()
-    encher(ctx, tinta)
-    if (ctx.globalAlpha > COSTURA_VISIVEL) riscar(ctx, tinta, 0.6)
+    caminhoPor(ctx, [
+      de.esquerda,
+      entre(de.esquerda, ate.esquerda, fim),
+      ...entalhe,
+      entre(de.direita, ate.direita, fim),
+      de.direita,
+    ])
+    encher(ctx, degradeLinear(ctx, de.centro, ate.centro, [0, sob(de.luz)], [1, sob(ate.luz)]))
   }
   ctx.strokeStyle = rgb(misturar(cores.verso, SOMBRA, 0.45), 0.55)
   ctx.lineWidth = 0.8
-  for (const lado of ['esquerda', 'direita'] as const) {
-    for (const { de, ate } of trechos) {
-      opacidade(ctx, alfa * de.alfa)
-      tracar(ctx, [de[lado], ate[lado]])
+  for (const [opaco, iguais] of Map.groupBy(trechos, ({ de }) => de.alfa)) {
+    opacidade(ctx, alfa * opaco)
+    ctx.beginPath()
+    for (const { de, ate } of iguais) {
+      for (const lado of ['esquerda', 'direita'] as const) {
+        ctx.moveTo(...de[lado])
+        ctx.lineTo(...ate[lado])
+      }
     }
+    ctx.stroke()
   }
   ctx.restore()
 }

@@ -55,3 +55,8 @@ export function desenharSprite(
   ctx.drawImage(spr, -raio, -raio, 2 * raio, 2 * raio)
   ctx.restore()
 }
+
+/** From here on, pictures drawn at a small part of their size keep their fine lines whole. */
+export function reduzirSemSerrilhar(ctx: Ctx): void {
+  ctx.imageSmoothingQuality = 'medium'
+}

@@ -6,10 +6,13 @@ import {
   criarGatilho,
   desenharBrilho,
   elipse,
+  envelhecer,
   escalaDe,
+  esmaecerNasBordas,
   falaDe,
   faseDe,
   opacidade,
+  type Passageiro,
   type Ponto,
   polar,
   type Rgb,
@@ -18,16 +21,13 @@ import {
   riscar,
   rnd,
   tracarRaio,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { criarChamas } from './chamas.ts'
 import { FASES, type Fase } from './fases.ts'
 import { type Despertar, kiaiDe } from './params.ts'
 
-interface Onda {
-  /** From 0 to 1. */
-  u: number
+interface Onda extends Passageiro {
   forca: number
 }
 
@@ -35,7 +35,7 @@ const ONDA_S = 0.6
 /** How far outside the avatar the pointer still feeds the aura. */
 const ALCANCE_DA_MAO = 50
 
-function desenharOnda(ctx: Ctx, { w, av }: Geo, { u, forca }: Onda, { fora, dentro }: Fase) {
+function desenharOnda(ctx: Ctx, { w, av }: Geo, { forca }: Onda, u: number, { fora, dentro }: Fase) {
   const esc = escalaDe(w)
   const r = av.r + 6 + 150 * esc * forca * u
   const traco = esc * (1 - 0.5 * u)
@@ -46,7 +46,7 @@ function desenharOnda(ctx: Ctx, { w, av }: Geo, { u, forca }: Onda, { fora, dent
 
 /** Short bolts that crackle out of the aura. */
 function criarRaios() {
-  const raios: { pontos: Ponto[]; idade: number; dura: number }[] = []
+  const raios: { pontos: Ponto[]; vida: number; dura: number }[] = []
   let espera = 0
   return (ctx: Ctx, f: QuadroFx<Despertar>, k: number, forca: number, cor: Rgb) => {
     const { w, av } = f.geo
@@ -57,18 +57,14 @@ function criarRaios() {
       const rumo = rnd(-1.1 * Math.PI, 0.1)
       const de = polar(av.x, av.y, av.r + rnd(4, 14) * esc, rumo)
       const ate = polar(av.x, av.y, av.r + rnd(26, 50) * esc * (0.8 + 0.4 * forca), rumo + rnd(-0.5, 0.5))
-      raios.push({ pontos: raio(...de, ...ate, 12 * esc, 4), idade: 0, dura: rnd(0.08, 0.16) })
+      raios.push({ pontos: raio(...de, ...ate, 12 * esc, 4), vida: 0, dura: rnd(0.08, 0.16) })
     }
-    viver(raios, (raio) => {
-      raio.idade += f.dt
-      const resta = 1 - raio.idade / raio.dura
-      return resta > 0 && tracarRaio(ctx, raio.pontos, cor, resta * k, 0.55 * esc)
-    })
+    envelhecer(raios, f.dt, ({ pontos }, gasto) => tracarRaio(ctx, pontos, cor, (1 - gasto) * k, 0.55 * esc))
   }
 }
 
 /** Shock waves, flames, a rim and lightning, all round the avatar and never over it. */
-export const cenaAura: Cena<Despertar> = ({ tremer }) => {
+export const cenaAura: Cena<Despertar> = ({ tremer, fora }) => {
   const ondas: Onda[] = []
   const desenharChamas = criarChamas()
   const desenharRaios = criarRaios()
@@ -86,15 +82,13 @@ export const cenaAura: Cena<Despertar> = ({ tremer }) => {
     aditivo(ctx)
 
     if (gritou(kiai)) {
-      ondas.push({ u: 0, forca: 1 })
+      ondas.push({ vida: 0, dura: ONDA_S, forca: 1 })
       // The intro's cry has a shake of its own.
       if (p.impacto <= 0) tremer(1.6)
     }
-    if (comecouAFalar(fala) && k > 0.5) ondas.push({ u: 0, forca: 0.5 })
-    viver(ondas, (onda) => {
-      onda.u += f.dt / ONDA_S
-      return onda.u < 1 && desenharOnda(ctx, geo, onda, fase)
-    })
+    if (comecouAFalar(fala) && k > 0.5) ondas.push({ vida: 0, dura: ONDA_S, forca: 0.5 })
+    envelhecer(ondas, f.dt, (onda, u) => desenharOnda(ctx, geo, onda, u, fase))
+    if (fora && ondas.length) esmaecerNasBordas(ctx)
     if (k <= 0) return
 
     const mao = mouse.dentro ? clamp01(1 - (Math.hypot(mouse.x - av.x, mouse.y - av.y) - av.r) / ALCANCE_DA_MAO) : 0

@@ -7,10 +7,12 @@ import {
   criarVigia,
   em,
   emissor,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
   opacidade,
+  type Passageiro,
   type Ponto,
   pick,
   polar,
@@ -21,7 +23,6 @@ import {
   saida,
   TAU,
   varios,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { FASES, type Fase } from './fases.ts'
@@ -47,10 +48,8 @@ interface Pedra extends Rocha {
   vy: number
 }
 
-interface Cascalho extends Rocha {
+interface Cascalho extends Rocha, Passageiro {
   vy: number
-  idade: number
-  dura: number
 }
 
 const MAX_CASCALHO = 30
@@ -104,7 +103,7 @@ function novoCascalho({ w, h, capa }: Geo): Cascalho {
   const [x, y]: Ponto = chance(0.7)
     ? [pick([-afastado, w + afastado]), rnd(capa, 0.9 * h)]
     : [rnd(0.35 * w, w - 6), capa + 4]
-  return { ...novaRocha(x, y, rnd(1.5, 3.5) * esc, 4), vy: -rnd(22, 55) * esc, idade: 0, dura: rnd(1.8, 3.6) }
+  return { ...novaRocha(x, y, rnd(1.5, 3.5) * esc, 4), vy: -rnd(22, 55) * esc, vida: 0, dura: rnd(1.8, 3.6) }
 }
 
 /** Lit from the upper left however it turns, with the aura's light along one side. */
@@ -179,15 +178,12 @@ export const cenaPedras: Cena<Despertar> = () => {
 
     if (k > 0.5 && !reduzido)
       soltar(dt * (5 + 10 * fala), () => cascalho.length < MAX_CASCALHO && cascalho.push(novoCascalho(geo)))
-    viver(cascalho, (seixo) => {
-      seixo.idade += dt
+    envelhecer(cascalho, dt, (seixo, u) => {
       seixo.y += seixo.vy * (1 + 0.8 * fala) * dt
       seixo.rot += seixo.vr * dt
       const { x, y } = seixo
-      const u = seixo.idade / seixo.dura
       const sobreOTexto = x > 0 && x < w && y > capa + 2
-      if (u < 1 && !sobreOTexto) desenharPedra(ctx, seixo, [x, y], fase, 1.3 * Math.min(1, 5 * u) * (1 - u), 0.6)
-      return u < 1
+      if (!sobreOTexto) desenharPedra(ctx, seixo, [x, y], fase, 1.3 * Math.min(1, 5 * u) * (1 - u), 0.6)
     })
   }
 }

@@ -6,6 +6,7 @@ import {
   clamp01,
   desenharBrilho,
   em,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
@@ -14,13 +15,13 @@ import {
   type Ponto,
   polar,
   type Rgb,
+  reduzirSemSerrilhar,
   rgb,
   riscar,
   rnd,
   type Sprite,
   TAU,
   varios,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { FASES, type Fase } from './fases.ts'
@@ -74,7 +75,7 @@ function desenharSelo(ctx: Ctx, { t, mouse, geo }: QuadroFx, k: number, { luz, m
 }
 
 export const cenaAnel: Cena<Invocacao> = () => {
-  const faiscas: { x: number; y: number; v: number; idade: number; dura: number }[] = []
+  const faiscas: { x: number; y: number; v: number; vida: number; dura: number }[] = []
   let giro = 0
   let selo = 0
   let antes: Ponto | null = null
@@ -86,6 +87,7 @@ export const cenaAnel: Cena<Invocacao> = () => {
     const folha = folhaDeRunas(misturar(fase.luz, fase.miolo, 0.35))
     if (!f.reduzido) giro += dt * (0.5 + 1.6 * falaDe(f))
     aditivo(ctx)
+    reduzirSemSerrilhar(ctx)
     if (k > 0) desenharAneis(ctx, f, k, giro, fase.luz, folha)
 
     selo += (Number(mouse.dentro && k > 0.5 && !f.reduzido) - selo) * Math.min(1, 8 * dt)
@@ -96,7 +98,7 @@ export const cenaAnel: Cena<Invocacao> = () => {
           x: mouse.x + rnd(-4, 4),
           y: mouse.y + rnd(-4, 4),
           v: rnd(10, 30),
-          idade: 0,
+          vida: 0,
           dura: rnd(0.4, 0.8),
         })
       }
@@ -104,11 +106,9 @@ export const cenaAnel: Cena<Invocacao> = () => {
     } else antes = null
 
     const luz = brilho(fase.miolo, 0.4)
-    viver(faiscas, (faisca) => {
-      faisca.idade += dt
+    envelhecer(faiscas, dt, (faisca, gasto) => {
       faisca.y -= faisca.v * dt
-      const resta = 1 - faisca.idade / faisca.dura
-      return resta > 0 && desenharBrilho(ctx, luz, faisca.x, faisca.y, 3 * escalaDe(f.geo.w), 0.9 * resta)
+      desenharBrilho(ctx, luz, faisca.x, faisca.y, 3 * escalaDe(f.geo.w), 0.9 * (1 - gasto))
     })
   }
 }

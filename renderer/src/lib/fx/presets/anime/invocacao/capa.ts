@@ -4,16 +4,20 @@ import {
   caminhoElipse,
   clamp01,
   degradeLinear,
+  degradeRadial,
   desenharBrilho,
   em,
   emissor,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
   misturar,
   naCapa,
   opacidade,
+  type Passageiro,
   pintarCeu,
+  reduzirSemSerrilhar,
   retangulo,
   rgb,
   riscar,
@@ -39,38 +43,36 @@ function altarDe({ w, capa }: Geo) {
   return { x: 0.64 * w, y: capa - ACHATADO * R - 5 * esc, R }
 }
 
-function noChao(ctx: Ctx, geo: Geo, desenhar: () => void) {
-  const { x, y } = altarDe(geo)
-  em(ctx, x, y, 0, () => {
-    ctx.scale(1, ACHATADO)
-    desenhar()
-  })
-}
-
 function desenharPilar(ctx: Ctx, f: QuadroFx<Invocacao>, { luz, miolo }: Fase) {
   const forca = clamp01(f.p.pilar) * (0.75 + 0.35 * falaDe(f) + 0.6 * surtoDe(f))
   if (forca <= 0) return
   const { x, y, R } = altarDe(f.geo)
   const altura = y * clamp01(1.2 * f.p.pilar)
   const [beira, flanco] = [rgb(luz, 0), rgb(luz, 0.22 * forca)]
+  const [centro, meia] = [rgb(miolo, 0.5 * forca), 1.1 * R]
   const feixe = degradeLinear(
     ctx,
-    [x - 1.1 * R, 0],
-    [x + 1.1 * R, 0],
+    [x - meia, 0],
+    [x + meia, 0],
     [0, beira],
     [0.3, flanco],
-    [0.5, rgb(miolo, 0.5 * forca)],
+    [0.5, centro],
     [0.7, flanco],
     [1, beira],
   )
-  retangulo(ctx, feixe, x - 1.1 * R, y - altura, 2.2 * R, altura)
-  noChao(ctx, f.geo, () => desenharBrilho(ctx, brilho(miolo, 0.35), 0, 0, 0.7 * R, 0.6 * forca))
+  retangulo(ctx, feixe, x - meia, Math.round(y) - altura, 2 * meia, altura)
+  // Its foot is the same light on the near half of the ground, so that it ends in no straight edge.
+  em(ctx, x, Math.round(y), 0, () => {
+    ctx.scale(1, ACHATADO)
+    retangulo(ctx, degradeRadial(ctx, [0, 0], meia, [0, centro], [0.4, flanco], [1, beira]), -meia, 0, 2 * meia, meia)
+    desenharBrilho(ctx, brilho(miolo, 0.35), 0, 0, 0.7 * R, 0.6 * forca)
+  })
 }
 
 /** The runes and the rings that the pillar carries up. */
 function criarAscensao() {
   const runas: { x: number; y: number; v: number; runa: number; idade: number; tam: number }[] = []
-  const aros: { u: number }[] = []
+  const aros: Passageiro[] = []
   const soltarRunas = emissor()
   const soltarAros = emissor()
 
@@ -90,7 +92,11 @@ function criarAscensao() {
       tam: rnd(5, 9) * esc,
     })
     soltarRunas((7 + 14 * fala + 30 * surto) * parte, () => runas.push(novaRuna()), MAX_RUNAS - runas.length)
-    soltarAros((0.9 + 1.5 * fala + 4 * surto) * parte, () => aros.push({ u: 0 }), MAX_AROS - aros.length)
+    soltarAros(
+      (0.9 + 1.5 * fala + 4 * surto) * parte,
+      () => aros.push({ vida: 0, dura: ARO_S }),
+      MAX_AROS - aros.length,
+    )
 
     viver(runas, (runa) => {
       runa.idade += dt
@@ -99,13 +105,11 @@ function criarAscensao() {
       opacidade(ctx, 0.9 * Math.min(1, 3 * runa.idade) * clamp01(runa.y / (0.7 * y || 1)))
       return desenharRuna(ctx, folha, runa.runa, runa.x + 2 * Math.sin(3 * runa.idade + runa.runa), runa.y, runa.tam)
     })
-    viver(aros, (aro) => {
-      aro.u += dt / ARO_S
-      if (aro.u >= 1) return false
-      const raio = R * (0.55 + 0.35 * aro.u)
-      opacidade(ctx, 0.7 * Math.sin(Math.PI * aro.u))
-      caminhoElipse(ctx, x, y * (1 - 0.95 * aro.u), raio, ACHATADO * raio)
-      return riscar(ctx, rgb(miolo), 1.1 * esc)
+    envelhecer(aros, dt, (_, u) => {
+      const raio = R * (0.55 + 0.35 * u)
+      opacidade(ctx, 0.7 * Math.sin(Math.PI * u))
+      caminhoElipse(ctx, x, y * (1 - 0.95 * u), raio, ACHATADO * raio)
+      riscar(ctx, rgb(miolo), 1.1 * esc)
     })
   }
 }
@@ -131,7 +135,8 @@ export const cenaCapa: Cena<Invocacao> = () => {
       pintarCeu(ctx, f, fase.ceu, 0.6, 0.95 * k)
       aditivo(ctx)
       desenharBrilho(ctx, brilho(luz, 0.2), x, y, 1.5 * R, 0.35 * prog * (0.8 + 0.3 * fala))
-      noChao(ctx, geo, () => {
+      em(ctx, x, y, 0, () => {
+        ctx.scale(1, ACHATADO)
         opacidade(ctx, 0.35 * k)
         desenharCirculo(ctx, R, prog, giro, { cor: luz, grossura: 2.4 * esc, folha })
         opacidade(ctx, 0.95 * k)
@@ -139,6 +144,7 @@ export const cenaCapa: Cena<Invocacao> = () => {
       })
       opacidade(ctx, 1)
       desenharPilar(ctx, f, fase)
+      reduzirSemSerrilhar(ctx)
       if (!f.reduzido) ascender(ctx, f, fase)
     })
   }

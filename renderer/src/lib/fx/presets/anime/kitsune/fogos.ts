@@ -8,6 +8,7 @@ import {
   desenharBrilho,
   em,
   encher,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
@@ -17,7 +18,6 @@ import {
   rgb,
   rnd,
   TAU,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx } from '../../../tipos.ts'
 import { FASES, type Fase } from './fases.ts'
@@ -49,7 +49,7 @@ function desenharFogo(ctx: Ctx, { x, y, vx, vy, fase }: Fogo, r: number, vida: n
 
 /** Seven fox fires, and the sparks that they leave. */
 export const cenaFogos: Cena<Kitsune> = () => {
-  const faiscas: { x: number; y: number; vy: number; idade: number; dura: number }[] = []
+  const faiscas: { x: number; y: number; vy: number; vida: number; dura: number }[] = []
   const voar = criarVoo()
   const mudouDeTamanho = criarVigia()
   let fogos: Fogo[] = []
@@ -75,15 +75,13 @@ export const cenaFogos: Cena<Kitsune> = () => {
       const tremula = 0.85 + 0.15 * Math.sin(2.3 * fogo.fase) * Math.sin(1.1 * fogo.fase)
       const [x, y] = desenharFogo(ctx, fogo, fogo.r * esc * tremula * animo * (0.4 + 0.6 * vida), vida, fase)
       if (!reduzido && chance(dt * (3 + Math.hypot(fogo.vx, fogo.vy) / 40))) {
-        faiscas.push({ x, y, vy: rnd(-24, -10), idade: 0, dura: rnd(0.4, 0.8) })
+        faiscas.push({ x, y, vy: rnd(-24, -10), vida: 0, dura: rnd(0.4, 0.8) })
       }
     }
     const brasa = brilho(fase.nucleo, 0.5)
-    viver(faiscas, (faisca) => {
-      faisca.idade += dt
+    envelhecer(faiscas, dt, (faisca, gasto) => {
       faisca.y += faisca.vy * dt
-      const resta = 1 - faisca.idade / faisca.dura
-      return resta > 0 && desenharBrilho(ctx, brasa, faisca.x, faisca.y, 1.8 * esc, 0.8 * resta)
+      desenharBrilho(ctx, brasa, faisca.x, faisca.y, 1.8 * esc, 0.8 * (1 - gasto))
     })
   }
 }

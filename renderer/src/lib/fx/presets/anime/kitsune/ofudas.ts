@@ -12,6 +12,7 @@ import {
   desenharSprite,
   elipse,
   em,
+  envelhecer,
   escalaDe,
   escrever,
   FONTE_JP_SERIFA,
@@ -30,7 +31,6 @@ import {
   type Sprite,
   saida,
   varios,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx, Tremer } from '../../../tipos.ts'
 import { FASES, type Fase } from './fases.ts'
@@ -136,7 +136,7 @@ function desenharQueimando(ctx: Ctx, ofuda: Ofuda, papel: Sprite, t: number, esc
 function novaCinza(ofuda: Ofuda, esc: number) {
   const [dx, dy] = naBrasa(ofuda, rnd(-0.5, 0.5) * LARGURA * esc, esc)
   const [x, y] = polar(ofuda.x, ofuda.y, Math.hypot(dx, dy), Math.atan2(dy, dx) + ofuda.rot)
-  return { x, y, vx: rnd(-10, 10), vy: rnd(-40, -20), idade: 0, dura: rnd(0.6, 1.2) }
+  return { x, y, vx: rnd(-10, 10), vy: rnd(-40, -20), vida: 0, dura: rnd(0.6, 1.2) }
 }
 
 export const cenaOfudas: Cena<Kitsune> = ({ tremer }) => {
@@ -175,12 +175,10 @@ export const cenaOfudas: Cena<Kitsune> = ({ tremer }) => {
     }
 
     aditivo(ctx)
-    viver(cinzas, (cinza) => {
-      cinza.idade += dt
-      cinza.x += (cinza.vx + 12 * Math.sin(6 * cinza.idade)) * dt
+    envelhecer(cinzas, dt, (cinza, gasto) => {
+      cinza.x += (cinza.vx + 12 * Math.sin(6 * cinza.vida)) * dt
       cinza.y += cinza.vy * dt
-      const resta = 1 - cinza.idade / cinza.dura
-      return resta > 0 && desenharBrilho(ctx, brilho(fase.fogo, 0.4), cinza.x, cinza.y, 2.4 * esc, 0.9 * resta)
+      desenharBrilho(ctx, brilho(fase.fogo, 0.4), cinza.x, cinza.y, 2.4 * esc, 0.9 * (1 - gasto))
     })
   }
 }

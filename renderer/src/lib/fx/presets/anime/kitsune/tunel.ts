@@ -93,6 +93,13 @@ function desenharPortais(ctx: Ctx, [x, y]: Ponto, esc: number, k: number, avanco
   }
 }
 
+// biome-ignore format: a shape on each line
+const ORELHAS_E_FOCINHO: readonly (readonly Ponto[])[] = [
+  [[-1.4, -8], [-0.6, -11.6], [0.6, -8.6]],
+  [[1.4, -8.4], [2.6, -11.8], [3.2, -7.8]],
+  [[2.6, -6.8], [5.4, -5.8], [2.8, -5]],
+]
+
 /** Seated, facing right. */
 function desenharRaposa(ctx: Ctx, cor: string) {
   elipse(ctx, cor, 0, 0, 3.2, 4.6)
@@ -102,13 +109,6 @@ function desenharRaposa(ctx: Ctx, cor: string) {
   ctx.quadraticCurveTo(-5.6, -0.5, -1.6, 1)
   encher(ctx, cor)
 }
-
-// biome-ignore format: a shape on each line
-const ORELHAS_E_FOCINHO: readonly (readonly Ponto[])[] = [
-  [[-1.4, -8], [-0.6, -11.6], [0.6, -8.6]],
-  [[1.4, -8.4], [2.6, -11.8], [3.2, -7.8]],
-  [[2.6, -6.8], [5.4, -5.8], [2.8, -5]],
-]
 
 function nevar(
   ctx: Ctx,

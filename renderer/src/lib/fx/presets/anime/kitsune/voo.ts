@@ -1,5 +1,5 @@
 // How the fox fires fly: each hangs on a damped spring from a point that the scene chooses anew at every step.
-import { criarVelocimetro, escalaDe, falaDe, type Ponto, polar, rnd, TAU, varios } from '../../../kit/index.ts'
+import { criarVelocimetro, escalaDe, falaDe, limitar, type Ponto, polar, rnd, TAU, varios } from '../../../kit/index.ts'
 import type { Geo, QuadroFx } from '../../../tipos.ts'
 
 export interface Fogo {
@@ -25,6 +25,8 @@ const CURIOSOS = 3
 const MAO_PARADA = 70
 const MAO_BRUSCA = 380
 const PACIENCIA_S = 0.35
+/** How far beyond the card a fire may go. */
+const MAIOR_FUGA = 70
 
 /** Over the cover, or beside the card. */
 function sortearAlvo({ w, h, capa }: Geo): Ponto {
@@ -106,8 +108,9 @@ export function criarVoo(): (acesos: readonly Fogo[], f: QuadroFx) => void {
       }
       fogo.vx += ((x - fogo.x) * rigidez - 2.4 * fogo.vx + 20 * Math.sin(1.3 * t + 4 * fogo.i)) * dt
       fogo.vy += ((y - fogo.y) * rigidez - 2.4 * fogo.vy + 20 * Math.cos(1.7 * t + 2 * fogo.i) - 6) * dt
-      fogo.x += fogo.vx * dt
-      fogo.y += fogo.vy * dt
+      // The race is faster the taller the card, and would swing them out of sight.
+      fogo.x = limitar(fogo.x + fogo.vx * dt, -MAIOR_FUGA, geo.w + MAIOR_FUGA)
+      fogo.y = limitar(fogo.y + fogo.vy * dt, -MAIOR_FUGA, geo.h + MAIOR_FUGA)
     }
   }
 }

@@ -7,6 +7,7 @@ import {
   caminhoPor,
   chance,
   degradeLinear,
+  degradeRadial,
   desenharBrilho,
   elipse,
   em,
@@ -105,16 +106,8 @@ export function criarNoite(w: number, capa: number) {
 
   return (ctx: Ctx, { t, dt, reduzido }: QuadroFx, k: number) => {
     em(ctx, 0.45 * w, 0.5 * capa, -0.5, () => {
-      const beira = 'rgba(120,140,255,0)'
-      const leite = degradeLinear(
-        ctx,
-        [0.1 * w, capa],
-        [0.75 * w, 0],
-        [0, beira],
-        [0.5, 'rgba(170,170,255,0.16)'],
-        [1, beira],
-      )
-      retangulo(ctx, leite, -w, -0.22 * capa, 2 * w, 0.44 * capa)
+      ctx.scale(0.7 * w, 0.3 * capa)
+      elipse(ctx, degradeRadial(ctx, [0, 0], 1, [0, 'rgba(170,170,255,0.2)'], [1, 'rgba(120,140,255,0)']), 0, 0, 1)
     })
     ctx.fillStyle = '#eef2ff'
     for (const { x, y, r, fase } of estrelas) {

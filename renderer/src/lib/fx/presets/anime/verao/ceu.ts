@@ -15,7 +15,7 @@ import {
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { criarAviao, criarNoite, desenharArcoIris, desenharAstro, desenharReflexos, lugarDoAstro } from './astros.ts'
 import { FASES, type Fase } from './fases.ts'
-import { pintarNuvem } from './nuvem.ts'
+import { ACIMA_DA_CAPA, pintarNuvem } from './nuvem.ts'
 import type { Verao } from './params.ts'
 import { desenharPoste, desenharTelhados, type Gota, pingar } from './rua.ts'
 
@@ -27,7 +27,7 @@ function montarCenario(w: number, capa: number, fase: Fase) {
 /** It climbs out from under the cover, stretches to its height, and then drifts. */
 function desenharNuvem(ctx: Ctx, { t, p, geo: { w, capa } }: QuadroFx<Verao>, nuvem: Sprite, k: number) {
   const subiu = clamp01(p.nuvem)
-  const altura = (0.7 + 0.3 * subiu) * capa
+  const altura = (0.7 + 0.3 * subiu) * (1 + ACIMA_DA_CAPA) * capa
   opacidade(ctx, k * clamp01(1.6 * subiu))
   ctx.drawImage(nuvem, 0.035 * w * Math.sin(0.045 * t), capa - altura + (1 - subiu) * 0.55 * capa, w, altura)
 }

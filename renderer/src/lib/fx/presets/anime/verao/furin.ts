@@ -10,10 +10,12 @@ import {
   elipse,
   em,
   encher,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
   opacidade,
+  type Passageiro,
   type Ponto,
   polar,
   poligono,
@@ -23,17 +25,14 @@ import {
   riscar,
   spriteKira,
   TAU,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx } from '../../../tipos.ts'
 import { FASES } from './fases.ts'
 import type { Verao } from './params.ts'
 
-interface Toque {
+interface Toque extends Passageiro {
   x: number
   y: number
-  /** From 0 to 1. */
-  u: number
 }
 
 const RAIO_DO_SINO = 9.5
@@ -68,11 +67,15 @@ function desenharSino(ctx: Ctx, r: number, vidro: Rgb) {
 
 function desenharPapel(ctx: Ctx, esc: number, fita: Rgb) {
   retangulo(ctx, rgb(fita, 0.95), -3.5 * esc, 0, 7 * esc, 24 * esc)
+  // Blue paper would vanish against a blue sky.
+  ctx.beginPath()
+  ctx.rect(-3.5 * esc, 0, 7 * esc, 24 * esc)
+  riscar(ctx, rgb(BRANCO, 0.6), 0.6)
   for (let i = 0; i < 3; i++) retangulo(ctx, rgb(BRANCO, 0.75), -0.5, (4 + 5 * i) * esc, 1, 3 * esc)
 }
 
 /** A ring, as a comic shows it: an arc to either side, and a sparkle. */
-function desenharToque(ctx: Ctx, { x, y, u }: Toque, esc: number, k: number) {
+function desenharToque(ctx: Ctx, { x, y }: Toque, u: number, esc: number, k: number) {
   for (const lado of [0, Math.PI]) {
     ctx.beginPath()
     ctx.arc(x, y, (8 + 14 * u) * esc, lado - 0.2 * Math.PI, lado + 0.2 * Math.PI)
@@ -118,7 +121,7 @@ export const cenaFurin: Cena<Verao> = () => {
     const gancho: Ponto = [0.3 * w, 0]
     const [x, y] = polar(...gancho, 0.3 * capa * (0.4 + 0.6 * k), TAU / 4 - sino.ang)
     const tocou = comecouAFalar(fala) || (Math.abs(sino.vel) > BADALA && chance(6 * dt))
-    if (tocou && toques.length < MAX_TOQUES) toques.push({ x, y: y + 4 * esc, u: 0 })
+    if (tocou && toques.length < MAX_TOQUES) toques.push({ x, y: y + 4 * esc, vida: 0, dura: TOQUE_S })
 
     const r = RAIO_DO_SINO * esc
     const pendurado: Ponto = [x + 6 * esc * Math.sin(papel.ang), y + 0.9 * r + (4 * Math.cos(papel.ang) + 6) * esc]
@@ -131,9 +134,6 @@ export const cenaFurin: Cena<Verao> = () => {
     em(ctx, ...pendurado, -0.9 * papel.ang + 0.04 * Math.sin(4.2 * t), () => desenharPapel(ctx, esc, fita))
 
     aditivo(ctx)
-    viver(toques, (toque) => {
-      toque.u += dt / TOQUE_S
-      return toque.u < 1 && desenharToque(ctx, toque, esc, k)
-    })
+    envelhecer(toques, dt, (toque, u) => desenharToque(ctx, toque, u, esc, k))
   }
 }

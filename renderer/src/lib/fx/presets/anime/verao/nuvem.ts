@@ -20,6 +20,8 @@ import type { Fase } from './fases.ts'
 type Bolha = readonly [x: number, y: number, r: number]
 
 const ANDARES = 15
+/** How far the picture reaches above the cover, in covers: the tower's top shows while it rises. */
+export const ACIMA_DA_CAPA = 0.7
 
 /** A tower that leans right and leaves the cover at its top, its foot, and low clouds to both sides; top first. */
 function gerarBolhas(w: number, capa: number): Bolha[] {
@@ -27,11 +29,15 @@ function gerarBolhas(w: number, capa: number): Bolha[] {
   const pe = 1.08 * capa
   const torre = varios(ANDARES, (i): Bolha[] => {
     const u = (i / (ANDARES - 1)) ** 0.9
-    const x = meio + rnd(-1, 1) * w * (0.2 - 0.1 * u) + 0.06 * w * u * u
+    const eixo = meio + 0.06 * w * u * u
+    const meia = w * (0.2 - 0.1 * u)
+    const x = eixo + rnd(-1, 1) * meia
     const y = pe - 1.45 * capa * u + rnd(-6, 6)
     const r = capa * rnd(0.15, 0.27) * (1 - 0.3 * u)
     const broto = (): Bolha => [...polar(x, y, 0.78 * r, -TAU / 4 + rnd(-1.25, 1.25)), r * rnd(0.38, 0.55)]
-    return [[x, y, r], ...varios(pick([2, 3]), broto)]
+    // One more, near the axis, leaves no hole whatever the luck.
+    const miolo: Bolha = [eixo + 0.5 * meia * ((i % 3) - 1), y, 0.26 * capa * (1 - 0.3 * u)]
+    return [miolo, [x, y, r], ...varios(pick([2, 3]), broto)]
   })
   const base = varios(
     5,
@@ -62,7 +68,8 @@ function pintarBolha(ctx: Ctx, [x, y, r]: Bolha, { nuvem: { luz, sombra }, luzDe
 
 /** The cumulonimbus, darker toward its base and hazy at the horizon. */
 export const pintarNuvem = (w: number, capa: number, fase: Fase): Sprite =>
-  pintura(w, capa, (ctx) => {
+  pintura(w, (1 + ACIMA_DA_CAPA) * capa, (ctx) => {
+    ctx.translate(0, ACIMA_DA_CAPA * capa)
     for (const bolha of gerarBolhas(w, capa)) pintarBolha(ctx, bolha, fase)
     const velar = (cor: Rgb, desde: number, alfa: number) =>
       retangulo(
@@ -71,7 +78,7 @@ export const pintarNuvem = (w: number, capa: number, fase: Fase): Sprite =>
         0,
         0,
         w,
-        capa,
+        capa + 1,
       )
     ctx.globalCompositeOperation = 'source-atop'
     velar(fase.nuvem.base, 0.45, 0.55)

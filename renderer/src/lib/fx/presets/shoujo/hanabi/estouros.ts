@@ -15,6 +15,7 @@ import {
   riscar,
   rnd,
   type Sprite,
+  saida,
   sortear,
   sprite,
   TAU,
@@ -48,6 +49,9 @@ interface Faisca {
 
 export interface Estouro {
   tipo: Tipo
+  centro: Ponto
+  /** The smoke that it lights up for an instant. */
+  fumaca: Sprite
   vida: number
   /** By the step of its change of colour. */
   cores: { tinta: string; spr: Sprite }[]
@@ -104,6 +108,7 @@ const GRAVIDADE = 46
 const MAIOR_CLARAO = 1.6
 const DEGRAUS_DE_COR = 4
 const RAIO_DO_MIOLO = 1.6
+const FUMACA_S = 0.6
 
 /** A coloured glow round a white-hot core, as one picture. */
 const spriteFaisca = (cor: Rgb, raio: number) =>
@@ -141,7 +146,7 @@ export function estourar(f: QuadroFx<Hanabi>, { ax, ay, tipo, cor, cor2 }: Carga
     const [dx, dy] = tipo === 'coracao' ? noCoracao((j / n) * TAU) : naEsfera()
     return { x: ax, y: ay, vx: dx * v, vy: dy * v, dura: sortear(receita.dura), hist: [], pisca: rnd(0, TAU) }
   })
-  return { tipo, vida: 0, cores, faiscas }
+  return { tipo, centro: [ax, ay], fumaca: brilho(propria), vida: 0, cores, faiscas }
 }
 
 /** Moves a burst on and draws it, for additive blending; answers whether anything is left of it. */
@@ -152,6 +157,8 @@ export function arder(ctx: Ctx, estouro: Estouro, dt: number, esc: number): bool
   const freio = 1 - arrasto * dt
   const r = raio * esc
   ctx.lineWidth = traco * esc
+  const dissipou = saida(vida / FUMACA_S)
+  desenharBrilho(ctx, estouro.fumaca, ...estouro.centro, (24 + 56 * dissipou) * esc, 0.5 * (1 - vida / FUMACA_S))
 
   viver(faiscas, (faisca) => {
     const k = vida / faisca.dura

@@ -4,6 +4,7 @@ import {
   chance,
   desenharBrilho,
   escalaDe,
+  esmaecerNasBordas,
   falaDe,
   faseDe,
   type Ponto,
@@ -51,7 +52,7 @@ function subir(ctx: Ctx, foguete: Foguete, { dt, geo }: Quadro, esc: number): bo
 }
 
 /** The show: two opening bursts, then rockets at random, the pointer's own, and the finale's volley. */
-export const cenaFogos: Cena<Hanabi> = () => {
+export const cenaFogos: Cena<Hanabi> = ({ fora }) => {
   const foguetes: Foguete[] = []
   const estouros: Estouro[] = []
   const desenharLanternas = criarLanternas()
@@ -125,6 +126,7 @@ export const cenaFogos: Cena<Hanabi> = () => {
       return !chegou
     })
     viver(estouros, (estouro) => arder(ctx, estouro, dt, esc))
+    if (fora && estouros.length) esmaecerNasBordas(ctx)
     desenharLanternas(ctx, f)
   }
 }

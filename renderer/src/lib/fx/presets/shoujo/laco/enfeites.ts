@@ -5,6 +5,7 @@ import {
   chance,
   desenharSprite,
   emissor,
+  envelhecer,
   escalaDe,
   falaDe,
   normal,
@@ -15,7 +16,6 @@ import {
   spriteCoracao,
   spriteKira,
   TAU,
-  viver,
 } from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import type { Fase } from './fases.ts'
@@ -106,16 +106,14 @@ export function criarEnfeites() {
   function desenharCoracoes(ctx: Ctx, dt: number, esc: number, fase: Fase) {
     const spr = spriteCoracao(fase.coracao)
     normal(ctx)
-    viver(coracoes, (coracao) => {
-      coracao.vida += dt
-      const { x, r, vida, dura } = coracao
-      if (vida >= dura) return false
+    envelhecer(coracoes, dt, (coracao, k) => {
+      const { x, r, vida } = coracao
       coracao.fase += 2.2 * dt
       coracao.y += coracao.vy * dt
       const balanco = Math.sin(coracao.fase)
       const pulo = vida < 0.25 ? 0.5 + (0.6 * vida) / 0.25 : 1.1 - Math.min(0.1, vida - 0.25)
-      const alfa = Math.min(1, 4 * vida) * (1 - (vida / dura) ** 2)
-      return desenharSprite(ctx, spr, x + 7 * esc * balanco, coracao.y, r * pulo, 0.2 * balanco, alfa)
+      const alfa = Math.min(1, 4 * vida) * (1 - k * k)
+      desenharSprite(ctx, spr, x + 7 * esc * balanco, coracao.y, r * pulo, 0.2 * balanco, alfa)
     })
   }
 
@@ -123,17 +121,14 @@ export function criarEnfeites() {
     const [dourada, branca, colorida] = [spriteKira(fase.ouro), spriteKira(BRANCO), spriteKira(fase.kira)]
     const freio = 1 - 2.2 * dt
     aditivo(ctx)
-    viver(kiras, (kira) => {
-      kira.vida += dt
-      const k = kira.vida / kira.dura
-      if (k >= 1) return false
+    envelhecer(kiras, dt, (kira, k) => {
       kira.x += kira.vx * dt
       kira.y += kira.vy * dt
       kira.vx *= freio
       kira.vy = kira.vy * freio + 8 * esc * dt
       const luz = Math.sin(Math.PI * k)
       const comum = kira.r < 3.5 * esc ? branca : colorida
-      return desenharSprite(
+      desenharSprite(
         ctx,
         kira.ouro ? dourada : comum,
         kira.x,

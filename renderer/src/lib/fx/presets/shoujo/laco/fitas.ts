@@ -13,6 +13,7 @@ import {
   normal,
   opacidade,
   polar,
+  reduzirSemSerrilhar,
   rgb,
   riscar,
   rnd,
@@ -90,6 +91,7 @@ export const cenaFitas: Cena<Laco> = ({ q }) => {
     if (p.laco > 0.9) enfeites.soltarDoLaco(f)
     enfeites.seguirVarinha(f, esc)
 
+    reduzirSemSerrilhar(ctx)
     const onda = 16 * pulso + 5 * falaDe(f)
     const alfa = Math.min(1, 4 * p.voo) * Math.min(1, p.intensidade)
     for (const lado of [-1, 1] as const) {

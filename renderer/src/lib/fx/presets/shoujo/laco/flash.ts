@@ -3,6 +3,7 @@ import {
   brilho,
   desenharBrilho,
   em,
+  esmaecerNasBordas,
   faseDe,
   opacidade,
   poligono,
@@ -18,7 +19,7 @@ import type { Laco } from './params.ts'
 const RAIOS = 64
 
 /** Rays of light that burst from the avatar. */
-export const cenaFlash: Cena<Laco> = () => {
+export const cenaFlash: Cena<Laco> = ({ fora }) => {
   const raios = varios(RAIOS, (i) => ({
     angulo: (i / RAIOS) * TAU + rnd(-0.04, 0.04),
     meia: rnd(0.5, 2.2),
@@ -47,5 +48,6 @@ export const cenaFlash: Cena<Laco> = () => {
         ]),
       )
     }
+    if (fora) esmaecerNasBordas(ctx)
   }
 }

@@ -2,11 +2,14 @@ import {
   BRANCO,
   desenharBrilho,
   emissor,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
+  type Passageiro,
   type Ponto,
   polar,
+  reduzirSemSerrilhar,
   rgb,
   riscar,
   rnd,
@@ -19,12 +22,10 @@ import { FASES } from './fases.ts'
 import type { Manga } from './params.ts'
 import { criarSons } from './sons.ts'
 
-interface Estouro {
+interface Estouro extends Passageiro {
   x: number
   y: number
   r: number
-  /** From 0 to 1. */
-  vida: number
 }
 
 const MAX_BOLHAS = 26
@@ -44,14 +45,14 @@ function novaBolha(geo: Geo, esc: number) {
 }
 
 /** Eight ticks that fly out from where a bubble was. */
-function desenharEstouro(ctx: Ctx, { x, y, r, vida }: Estouro, esc: number) {
-  const dentro = r * (0.8 + 0.8 * vida)
+function desenharEstouro(ctx: Ctx, { x, y, r }: Estouro, k: number, esc: number) {
+  const dentro = r * (0.8 + 0.8 * k)
   ctx.beginPath()
   for (let j = 0; j < 8; j++) {
     ctx.moveTo(...polar(x, y, dentro, (j / 8) * TAU))
     ctx.lineTo(...polar(x, y, dentro + 4 * esc, (j / 8) * TAU))
   }
-  riscar(ctx, rgb(BRANCO, 1 - vida), 1.2)
+  riscar(ctx, rgb(BRANCO, 1 - k), 1.2)
 }
 
 /** Soap bubbles that rise round the card and pop under the pointer, and the sound words over them. */
@@ -69,6 +70,7 @@ export const cenaBolhas: Cena<Manga> = ({ q }) => {
     const porSegundo = p.bolhas * (2.6 + 3 * falaDe(f)) * q.particulas * p.intensidade
     soprar(porSegundo * dt, () => bolhas.push(novaBolha(geo, esc)), MAX_BOLHAS - bolhas.length)
 
+    reduzirSemSerrilhar(ctx)
     viver(bolhas, (bolha) => {
       bolha.vida += dt
       bolha.fase += 1.4 * dt
@@ -77,16 +79,13 @@ export const cenaBolhas: Cena<Manga> = ({ q }) => {
       const x = bolha.x + 8 * esc * Math.sin(bolha.fase)
       if (vida >= dura || y < -90) return false
       if (mouse.dentro && Math.hypot(mouse.x - x, mouse.y - y) < r + 6) {
-        estouros.push({ x, y, r, vida: 0 })
+        estouros.push({ x, y, r, vida: 0, dura: ESTOURO_S })
         return false
       }
       const some = Math.max(0, vida / dura - 0.85) / 0.15
       return desenharBrilho(ctx, spr, x, y, r, 0.9 * Math.min(1, 2 * vida) * (1 - some))
     })
-    viver(estouros, (estouro) => {
-      estouro.vida += dt / ESTOURO_S
-      return estouro.vida < 1 && desenharEstouro(ctx, estouro, esc)
-    })
+    envelhecer(estouros, dt, (estouro, k) => desenharEstouro(ctx, estouro, k, esc))
     desenharSons(ctx, f, fase)
   }
 }

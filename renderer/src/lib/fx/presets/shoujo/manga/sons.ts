@@ -6,17 +6,18 @@ import {
   criarGatilho,
   desenharSprite,
   em,
+  envelhecer,
   escalaDe,
   escrever,
   FONTE_JP,
   falaDe,
   letra,
+  type Passageiro,
   rgb,
   riscar,
   rnd,
   type Sprite,
   sprite,
-  viver,
 } from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import type { Fase } from './fases.ts'
@@ -51,7 +52,7 @@ const onomatopeia = (texto: string, { destaque, tinta }: Fase) =>
 
 export function criarSons() {
   const sons: Som[] = []
-  const ondas: { vida: number }[] = []
+  const ondas: Passageiro[] = []
   const comecouAFalar = criarGatilho(0.35)
   let ultimoDoki = -10
   let proximoKira = 1
@@ -65,7 +66,7 @@ export function criarSons() {
       const [x, y] = [av.x + av.r + 34 * esc, av.y - av.r - 14 * esc]
       sons.push({ letreiro: onomatopeia('ドキッ', fase), x, y, tam: 17 * esc, vida: 0, dura: 1.3, giro: -0.12 })
     }
-    if (fala > 0.2 && chance(2.4 * f.dt)) ondas.push({ vida: 0 })
+    if (fala > 0.2 && chance(2.4 * f.dt)) ondas.push({ vida: 0, dura: ONDA_S })
     if (f.p.estrelas > 0.5 && t > proximoKira) {
       proximoKira = t + rnd(5, 9)
       const [x, y] = [w * rnd(0.74, 0.84), capa * rnd(0.22, 0.34)]
@@ -79,25 +80,19 @@ export function criarSons() {
     soar(f, fase, esc)
 
     // A heart's outline swells from round the avatar.
-    viver(ondas, (onda) => {
-      onda.vida += f.dt / ONDA_S
-      const resta = 1 - onda.vida
-      if (resta <= 0) return false
-      const r = av.r * (1.05 + 0.6 * onda.vida)
-      return em(ctx, av.x, av.y + 0.08 * r, 0, () => {
+    envelhecer(ondas, f.dt, (_, k) => {
+      const resta = 1 - k
+      const r = av.r * (1.05 + 0.6 * k)
+      em(ctx, av.x, av.y + 0.08 * r, 0, () => {
         caminhoCoracao(ctx, r)
         riscar(ctx, rgb(fase.destaque, 0.8 * resta), 2 * resta + 0.5)
       })
     })
 
-    viver(sons, (som) => {
-      som.vida += f.dt
-      const { letreiro, x, y, tam, vida, dura, giro } = som
-      const k = vida / dura
-      if (k >= 1) return false
+    envelhecer(sons, f.dt, ({ letreiro, x, y, tam, vida, giro }, k) => {
       const pulo = vida < 0.18 ? 0.4 + (0.75 * vida) / 0.18 : 1.15 - Math.min(0.15, 0.8 * (vida - 0.18))
       const tremor = vida < 0.4 ? 1.2 * esc * Math.sin(70 * vida) : 0
-      return desenharSprite(ctx, letreiro, x + tremor, y - 6 * esc * k, MEIO_LETREIRO * tam * pulo, giro, 3 * (1 - k))
+      desenharSprite(ctx, letreiro, x + tremor, y - 6 * esc * k, MEIO_LETREIRO * tam * pulo, giro, 3 * (1 - k))
     })
   }
 }

@@ -7,11 +7,13 @@ import {
   criarVigia,
   desenharSprite,
   emissor,
+  envelhecer,
   escalaDe,
   falaDe,
   faseDe,
   normal,
   type Rgb,
+  reduzirSemSerrilhar,
   rgb,
   riscar,
   rnd,
@@ -19,7 +21,6 @@ import {
   spriteBotao,
   spriteFlor,
   varios,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Params } from '../../../tipos.ts'
 import { FASES } from './fases.ts'
@@ -47,15 +48,13 @@ function novoRisco(w: number, h: number, esc: number) {
 function desenharRiscos(ctx: Ctx, riscos: ReturnType<typeof novoRisco>[], dt: number, esc: number, cor: Rgb) {
   aditivo(ctx)
   ctx.lineCap = 'round'
-  viver(riscos, (risco) => {
-    risco.vida += dt
-    if (risco.vida >= risco.dura) return false
+  envelhecer(riscos, dt, (risco, k) => {
     risco.x -= risco.v * dt
     const { x, y, len, curva } = risco
-    const a = Math.sin((Math.PI * risco.vida) / risco.dura)
+    const a = Math.sin(Math.PI * k)
     caminhoCurva(ctx, [x, y], [x + len / 2, y + curva], [x + len, y])
     riscar(ctx, rgb(cor, 0.06 * a), 5 * esc)
-    return riscar(ctx, rgb(cor, 0.22 * a), 1.2 * esc)
+    riscar(ctx, rgb(cor, 0.22 * a), 1.2 * esc)
   })
   normal(ctx)
 }
@@ -99,6 +98,8 @@ export const cenaFubuki: Cena<Sakura> = ({ q }) => {
     const fala = falaDe(f)
     const fase = faseDe(FASES, f)
     const fartura = q.particulas * p.intensidade
+
+    reduzirSemSerrilhar(ctx)
 
     if (primeiraRajada(p.rajada1) || p.pedirRajada) {
       p.pedirRajada = false

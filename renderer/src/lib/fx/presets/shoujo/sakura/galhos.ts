@@ -3,7 +3,10 @@ import {
   caminhoPor,
   chance,
   clamp01,
+  degradeRadial,
+  elipse,
   escalaDe,
+  normal,
   type Ponto,
   pick,
   polar,
@@ -145,4 +148,11 @@ export function desenharGalhos(ctx: Ctx, galhos: readonly Galho[], k: number, fa
     )
     riscar(ctx, rgb(fase.luzGalho, 0.38 + 0.2 * fala), 0.9)
   }
+  // The trunk comes out of the dark, and shows no sawn end in mid-air.
+  const raiz = galhos[0]?.pts[0]
+  if (!raiz) return
+  const [x, y, largura] = raiz
+  ctx.globalCompositeOperation = 'destination-out'
+  elipse(ctx, degradeRadial(ctx, [x, y], 4 * largura, [0.15, '#000'], [1, '#0000']), x, y, 4 * largura)
+  normal(ctx)
 }

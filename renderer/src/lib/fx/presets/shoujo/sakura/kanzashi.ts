@@ -13,6 +13,7 @@ import {
   opacidade,
   polar,
   type Rgb,
+  reduzirSemSerrilhar,
   rgb,
   riscar,
   spriteFlor,
@@ -42,6 +43,7 @@ export const cenaKanzashi: Cena<Sakura> = () => (ctx, f) => {
   const { petala } = faseDe(FASES, f)
   ctx.translate(...polar(av.x, av.y, av.r + 5, -0.27 * Math.PI))
   opacidade(ctx, k)
+  reduzirSemSerrilhar(ctx)
 
   for (let i = 0; i < 3; i++) {
     const comprimento = (15 + 5 * i) * esc * k
