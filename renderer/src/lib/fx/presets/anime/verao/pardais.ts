@@ -1,26 +1,28 @@
 import {
   caminhoCurva,
-  caminhoElipse,
-  caminhoPor,
+  clamp01,
   elipse,
   em,
   encher,
   escalaDe,
   faseDe,
+  hexRgb,
   lembrar,
+  misturar,
   type Ponto,
   poligono,
+  type Rgb,
   retangulo,
   rgb,
-  riscar,
 } from '../../../kit/index.ts'
-import type { Cena, Ctx } from '../../../tipos.ts'
+import type { Cena, Ctx, Geo } from '../../../tipos.ts'
 import { criarInstinto, novoBando, type Pardal } from './bando.ts'
 import { FASES, type Fase } from './fases.ts'
 import type { Verao } from './params.ts'
 
 // biome-ignore format: one shape
-const CAUDA_ABERTA: readonly Ponto[] = [[-4, 0], [-9, -1.6], [-7, 0], [-9, 1.6], [-4, 0]]
+const CAUDA_ABERTA: readonly Ponto[] = [[-4, 0], [-9, -1.6], [-7, 0], [-9, 1.6]]
+const PLUMAGEM: Rgb = [168, 132, 100]
 
 // Both figures face right, with the feet at the origin.
 
@@ -41,33 +43,30 @@ function pousado(ctx: Ctx, { olha }: Pardal, cor: string) {
   for (const x of [-0.6, 1.2]) retangulo(ctx, cor, x, -1.2, 0.8, 1.4)
 }
 
-/** Its outline is traced in `luz` first: off the cover a dark bird flies before a dark window. */
-function voando(ctx: Ctx, { asa }: Pardal, cor: string, luz: string) {
+function voando(ctx: Ctx, { asa }: Pardal, cor: string) {
   const batida = Math.sin(asa)
-  const partes = [
-    () => caminhoElipse(ctx, 0, 0, 4.2, 1.9),
-    () => caminhoElipse(ctx, 4, -0.6, 1.8),
-    () => caminhoPor(ctx, CAUDA_ABERTA),
-    ...[-1, 1].map((lado) => () => {
-      caminhoCurva(ctx, [-1, 0], [-3, lado * (5 + 3 * batida)], [-7, lado * (2 + 7 * batida)])
-      ctx.quadraticCurveTo(-2, 2 * lado, 2, 0)
-    }),
-  ]
-  ctx.lineJoin = 'round'
-  for (const pintar of [() => riscar(ctx, luz, 1.4), () => encher(ctx, cor)]) {
-    for (const parte of partes) {
-      parte()
-      pintar()
-    }
+  elipse(ctx, cor, 0, 0, 4.2, 1.9)
+  elipse(ctx, cor, 4, -0.6, 1.8)
+  for (const lado of [-1, 1]) {
+    caminhoCurva(ctx, [-1, 0], [-3, lado * (5 + 3 * batida)], [-7, lado * (2 + 7 * batida)])
+    ctx.quadraticCurveTo(-2, 2 * lado, 2, 0)
+    encher(ctx, cor)
   }
+  poligono(ctx, cor, CAUDA_ABERTA)
 }
 
-function desenharPardal(ctx: Ctx, pardal: Pardal, escala: number, { passaro, nuvem }: Fase) {
+/** A silhouette before the sky; beyond the cover, where that would be lost in a dark window, it shows its brown. */
+function corDe({ x, y }: Pardal, { w, capa }: Geo, { passaro }: Fase): string {
+  const fora = Math.max(-x, x - w, -y, y - capa)
+  return rgb(misturar(hexRgb(passaro), PLUMAGEM, clamp01(fora / 8)))
+}
+
+function desenharPardal(ctx: Ctx, pardal: Pardal, escala: number, cor: string) {
   const noFio = pardal.estado === 'pousado'
   em(ctx, pardal.x, pardal.y - (noFio ? pardal.pulo : 0), 0, () => {
     ctx.scale(pardal.dir * escala, escala)
-    if (noFio) pousado(ctx, pardal, passaro)
-    else voando(ctx, pardal, passaro, rgb(nuvem.luz, 0.55))
+    if (noFio) pousado(ctx, pardal, cor)
+    else voando(ctx, pardal, cor)
   })
 }
 
@@ -83,7 +82,8 @@ export const cenaPardais: Cena<Verao> = () => {
     if (!reduzido) agir(bando, f, p.pedirRevoada)
     p.pedirRevoada = false
     for (const pardal of bando) {
-      if (pardal.estado !== 'fora') desenharPardal(ctx, pardal, 0.95 * escalaDe(geo.w), faseDe(FASES, f))
+      if (pardal.estado !== 'fora')
+        desenharPardal(ctx, pardal, 0.95 * escalaDe(geo.w), corDe(pardal, geo, faseDe(FASES, f)))
     }
   }
 }
