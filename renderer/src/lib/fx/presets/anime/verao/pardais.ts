@@ -48,8 +48,8 @@ function voando(ctx: Ctx, { asa }: Pardal, cor: string) {
   elipse(ctx, cor, 0, 0, 4.2, 1.9)
   elipse(ctx, cor, 4, -0.6, 1.8)
   for (const lado of [-1, 1]) {
-    caminhoCurva(ctx, [-1, 0], [-3, lado * (5 + 3 * batida)], [-7, lado * (2 + 7 * batida)])
-    ctx.quadraticCurveTo(-2, 2 * lado, 2, 0)
+    caminhoCurva(ctx, [3, 0], [2.5, lado * (6 + 3 * batida)], [-5, lado * (6 + 4 * batida)])
+    ctx.quadraticCurveTo(-2, 3 * lado, -2.5, 0)
     encher(ctx, cor)
   }
   poligono(ctx, cor, CAUDA_ABERTA)
