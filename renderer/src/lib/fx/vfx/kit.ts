@@ -61,6 +61,8 @@ export function particulas(vfx: ContextoVfx, opcoes: OpcoesParticulas): Particle
   const { quarks } = vfx
   const sistema = new quarks.ParticleSystem({
     material: material(vfx, opcoes.textura),
+    // Every picture is round, and smoke is drawn many layers deep: an octagon spares it the empty corners.
+    instancingGeometry: new vfx.three.CircleGeometry(0.5, 8),
     renderMode: quarks.RenderMode.BillBoard,
     renderOrder: opcoes.ordem ?? 0,
     worldSpace: !opcoes.local,

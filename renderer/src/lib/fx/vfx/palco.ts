@@ -1,6 +1,15 @@
 // The only way into the three heavy libraries: `carregarLibs` fetches this module.
 import { BloomEffect, EffectComposer, EffectPass, RenderPass } from 'postprocessing'
-import { HalfFloatType, Mesh, OrthographicCamera, Scene, SRGBColorSpace, Texture, WebGLRenderer } from 'three'
+import {
+  HalfFloatType,
+  LinearMipmapNearestFilter,
+  Mesh,
+  OrthographicCamera,
+  Scene,
+  SRGBColorSpace,
+  Texture,
+  WebGLRenderer,
+} from 'three'
 import { BatchedRenderer } from 'three.quarks'
 import { emPixels } from '../camadas/camada.ts'
 import type { Area, Geo } from '../tipos.ts'
@@ -27,6 +36,7 @@ function criarTextura(nome: Textura): Texture {
     flipY: false,
     // A shape is drawn for the eye. Taken as linear light, its faint parts would fatten every line and every smoke.
     premultiplyAlpha: true,
+    minFilter: LinearMipmapNearestFilter,
     colorSpace: SRGBColorSpace,
     needsUpdate: true,
   })
@@ -51,7 +61,11 @@ export function criarPalco(gl: WebGL2RenderingContext, { forca = 1.6, limiar = 0
     levels: NIVEIS_DO_BLOOM,
   })
   const acabamento = criarAcabamento()
-  const composer = new EffectComposer(renderer, { frameBufferType: HalfFloatType, depthBuffer: false })
+  const composer = new EffectComposer(renderer, {
+    frameBufferType: HalfFloatType,
+    LinearMipmapNearestFilter,
+    depthBuffer: false,
+  })
   composer.addPass(new RenderPass(cena, camera))
   composer.addPass(new EffectPass(camera, bloom, acabamento.efeito))
 

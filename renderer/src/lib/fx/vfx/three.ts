@@ -1,2 +1,11 @@
 // What scenes use of the scene library, by name: the rest stays out of the build.
-export { AdditiveBlending, Color, DoubleSide, Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three'
+export {
+  AdditiveBlending,
+  CircleGeometry,
+  Color,
+  DoubleSide,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+} from 'three'

@@ -30,7 +30,8 @@ interface Caindo extends Solta, Passageiro {
 
 const LADOS = [-1, 1] as const
 
-/** Where the left shoulder is, the wing's scale, and how much of it the card hides. */
+// Where the left shoulder is, the wing's scale, and how much of it the card hides.
+/** Any larger, the outside slot's edge would cut the long feathers off. */
 const ATRAS_DO_CARTAO = { x: 32, y: 72, tamanho: 0.92, esconde: 1 }
 const SOBRE_O_CARTAO = { x: 96, y: 84, tamanho: 1.18, esconde: 0.6 }
 

@@ -32,6 +32,8 @@ const TRACOS = [
 /** A broken halo that draws itself in over the avatar; chips float out of its gap. */
 export const halo: Cena<P> = () => {
   const luz = brilho([235, 225, 255], 0.15)
+  // White light would be lost on a bright cover.
+  const sombra = brilho([18, 10, 40], 0.55)
   const lascas = varios(4, (i) => ({
     a: BRECHA.de + 0.16 * i + rnd(-0.03, 0.03),
     sai: rnd(5, 13),
@@ -45,6 +47,7 @@ export const halo: Cena<P> = () => {
     const [cx, cy] = [av.x, av.y - av.r - 9 + 1.5 * Math.sin(1.1 * t)]
     const [rx, ry] = [0.78 * av.r, 0.2 * av.r]
     const forca = (1 + 0.5 * p.fala + 1.5 * p.clarao) * (1 - 0.6 * p.mudo)
+    desenharBrilho(ctx, sombra, cx, cy - 4, 2.2 * rx, 0.75 * p.halo)
     aditivo(ctx)
     desenharBrilho(ctx, luz, cx, cy, 2.2 * rx, 0.2 * p.halo * forca)
 

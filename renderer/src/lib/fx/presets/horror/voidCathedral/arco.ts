@@ -6,6 +6,8 @@ import type { P } from './params.ts'
 // Every path has the avatar's centre for its origin.
 
 const ESTRELA = 'M0 -7 Q1 -1 7 0 Q1 1 0 7 Q-1 1 -7 0 Q-1 -1 0 -7'
+/** Without it, lines of light are lost on a bright cover. */
+const SOMBRA = 'drop-shadow(0 0 2px #1d0a40)'
 const FOLHA_PX = 3.4
 
 /** A pointed arch, from its left foot over the apex to its right foot; `mola` is where it begins to curve. */
@@ -55,8 +57,9 @@ export const arco: CamadaDom<P>['montar'] = (el) => {
         opacity: clamp01(p.estrela * (0.75 + 0.25 * Math.sin(2.3 * t)) * (1 + 0.4 * p.fala)).toFixed(2),
         transform: `translate(0 ${-av.r - 62}) rotate(${(8 * Math.sin(0.5 * t)).toFixed(1)})`,
       })
+      const aura = `drop-shadow(0 0 ${(3 + 4 * p.fala).toFixed(1)}px rgba(160,110,255,.85))`
       atribuir(grupo, {
-        filter: `drop-shadow(0 0 ${(3 + 4 * p.fala).toFixed(1)}px rgba(160,110,255,.85)) drop-shadow(0 0 1px #fff)`,
+        filter: `${aura} drop-shadow(0 0 1px #fff) ${SOMBRA}`,
         opacity: (1 - 0.5 * p.mudo).toFixed(2),
       })
     },
