@@ -11,7 +11,7 @@ uniform vec4 nome;
 void mainImage(const in vec4 inputColor, const in vec2 uv, out vec4 outputColor) {
   vec2 p = vec2(uv.x, 1.0 - uv.y) * area.xy - area.zw;
   vec2 doNome = max(nome.xy - p, p - nome.xy - nome.zw);
-  float passa = mix(0.015, 1.0, smoothstep(-2.0, 2.0, distance(p, rosto.xy) - rosto.z));
+  float passa = mix(0.001, 1.0, smoothstep(-2.0, 2.0, distance(p, rosto.xy) - rosto.z));
   float longe = smoothstep(-8.0, 20.0, length(max(doNome + 8.0, 0.0)) - 8.0);
   passa *= mix(0.04, 1.0, longe * longe);
   vec3 luz = inputColor.rgb * passa;

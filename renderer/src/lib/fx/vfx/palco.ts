@@ -61,11 +61,7 @@ export function criarPalco(gl: WebGL2RenderingContext, { forca = 1.6, limiar = 0
     levels: NIVEIS_DO_BLOOM,
   })
   const acabamento = criarAcabamento()
-  const composer = new EffectComposer(renderer, {
-    frameBufferType: HalfFloatType,
-    LinearMipmapNearestFilter,
-    depthBuffer: false,
-  })
+  const composer = new EffectComposer(renderer, { frameBufferType: HalfFloatType, depthBuffer: false })
   composer.addPass(new RenderPass(cena, camera))
   composer.addPass(new EffectPass(camera, bloom, acabamento.efeito))
 
