@@ -78,6 +78,8 @@ void main() {
   if (noPainel) fB = min(1.0, calorDoPainel(p, qual, altura, lingua, miudo));
   float borda = bordaDoCanvas(20.0);
   float a = smoothstep(0.03, 0.4, f) * borda;
+  // Inside the card the outline would cross the name and the panels: it passes behind them.
+  if (uFora < 0.5 && a > 0.0) a *= 1.0 - 0.9 * dentroDeBloco(p);
   float aB = smoothstep(0.05, 0.45, fB) * borda * (1.0 - a);
   // Less alpha than colour: a flame's core adds light to what lies under it.
   fragColor = vec4(paleta(f) * a + paleta(fB) * aB, 0.92 * a + 0.3 * aB);
