@@ -57,6 +57,12 @@ function silhueta(ctx: Ctx, contorno: string | null) {
   encher(ctx, CORPO)
 }
 
+/** Strokes the current path as a leg or a tail. */
+function membro(ctx: Ctx, grossura: number, contorno: string | null) {
+  if (contorno) riscar(ctx, contorno, grossura + CONTORNO_PX)
+  riscar(ctx, CORPO, grossura)
+}
+
 export function olhos(ctx: Ctx, x: number, y: number, s: number, opcoes: Olhos): void {
   const { cor, olhar = [0, 0], abre = 1, assustado = 0, brilhoOlho = 0.5 } = opcoes
   if (abre <= 0.03) return
@@ -115,8 +121,7 @@ export function gatoSentado(ctx: Ctx, x: number, y: number, s: number, opcoes: S
     ctx.beginPath()
     ctx.moveTo(0.26 * s, -0.06 * s)
     ctx.bezierCurveTo(0.62 * s, 0, 0.66 * s, -0.32 * s, ...ponta)
-    if (contorno) riscar(ctx, contorno, grossura + CONTORNO_PX)
-    riscar(ctx, CORPO, grossura)
+    membro(ctx, grossura, contorno)
   }
   olhos(ctx, 0, -0.8 * s, s, opcoes)
   ctx.restore()
@@ -149,14 +154,14 @@ export function gatoDeLado(ctx: Ctx, x: number, y: number, s: number, opcoes: De
     ctx.moveTo(lugar * comprido, lombo + 0.08 * s)
     ctx.lineTo(lugar * comprido + 0.36 * s * Math.sin(a), lombo + 0.08 * s + 0.34 * s * Math.cos(a))
   }
-  riscar(ctx, CORPO, 0.075 * s)
+  membro(ctx, 0.075 * s, contorno)
 
   const abano = Math.sin(rabo)
   const ponta: Ponto = [(-0.48 + 0.12 * abano) * s, lombo - 0.62 * s]
   ctx.beginPath()
   ctx.moveTo(-0.38 * comprido, lombo - 0.04 * s)
   ctx.bezierCurveTo(-0.62 * s, lombo - 0.12 * s, (-0.6 + 0.08 * abano) * s, lombo - 0.5 * s, ...ponta)
-  riscar(ctx, CORPO, 0.08 * s)
+  membro(ctx, 0.08 * s, contorno)
 
   const olho: Ponto = [hx + 0.45 * r, hy - 0.05 * r]
   brilhar(ctx, cor, ...olho, 0.18 * s, brilhoOlho)

@@ -15,7 +15,7 @@ import {
   TAU,
   viver,
 } from '../../../kit/index.ts'
-import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
+import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { chacoalhar, GRAVIDADE, type Montagem, montar, type Pedaco, sacudir, simular, soltar } from './corda.ts'
 import { desenharArgola, desenharCadeado, desenharCorrentes, forjar } from './ferragens.ts'
 import { type Correntes, FASES, type Fase } from './tema.ts'
@@ -67,7 +67,7 @@ function lampejo(ctx: Ctx, { pts }: Pedaco, { t, p }: QuadroFx, fase: Fase, esc:
 /** Two chains slam across the card and are locked; the lock opens, and what is left of them hangs from its sides. */
 export const cena: Cena<Correntes> = ({ q, tremer }) => {
   const { faiscar, desenhar: desenharFaiscas } = criarFaiscas(q.particulas)
-  const montagemDe = lembrar((geo: Geo, _largura: number) => montar(geo))
+  const montagemDe = lembrar(montar)
   const pedacosDe = lembrar(soltar)
   const pecasDe = lembrar(forjar)
   const [bateu, trancou, rompeu] = [criarGatilho(0), criarGatilho(0), criarGatilho(0)]
@@ -134,7 +134,8 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
       esc,
     )
     for (const { ancora } of pedacos) if (ancora) desenharArgola(ctx, ancora.x, ancora.y, pecas)
-    for (let i = 0.5; i < 4; i++) {
+    // The status dot is the fourth.
+    for (let i = 1.5; i < 4; i++) {
       desenharArgola(ctx, ...polar(av.x, av.y, av.r + 3.5, (i * TAU) / 4 + 0.04 * Math.sin(1.2 * t)), pecas, 0.72)
     }
     if (!caindo) return

@@ -34,7 +34,7 @@ export interface Pedaco {
 }
 
 /** Two taut chains, each from beyond an upper side down through `C`. `L` is a link's length. */
-export function montar({ w, h, capa }: Geo) {
+export function montar({ h, capa }: Geo, w: number) {
   const esc = escalaMiuda(w)
   const L = 12 * esc
   const C: Ponto = [w / 2, Math.min(0.34 * h, Math.max(capa + 40 * esc, 150 * esc))]
@@ -126,7 +126,9 @@ function pender({ pts, lado }: Pedaco, ancora: No, { t, p }: QuadroFx, esc: numb
     if (demais > 0) no.x += lado * 0.16 * demais
   }
   const ponta = pts.at(-1)
-  if (ponta && !ponta.preso) ponta.x += Math.sin(1.1 * t + (lado > 0 ? 1.7 : 0)) * 0.12 * esc * (1 - 0.8 * p.mudo)
+  // Only ever outward: the name begins right beside the left one.
+  const brisa = (lado + Math.sin(1.1 * t + (lado > 0 ? 1.7 : 0))) / 2
+  if (ponta && !ponta.preso) ponta.x += brisa * 0.12 * esc * (1 - 0.8 * p.mudo)
 }
 
 export function simular(pedacos: Pedaco[], f: QuadroFx, { L, esc }: Montagem): void {

@@ -1,6 +1,8 @@
 import {
   aditivo,
+  brilho,
   clamp01,
+  desenharBrilho,
   envelhecer,
   faseDe,
   gatoDeLado,
@@ -27,6 +29,8 @@ function desenharGato(ctx: Ctx, { t, p, geo }: QuadroFx<Gatos>, gato: Gato, { ol
     rabo: 0.9 * Math.sin(fase * (1.4 + 2.2 * p.fala)),
     brilhoOlho: 0.45 + 0.5 * p.fala,
   }
+  // A black cat on a dark card needs some moonlight behind it.
+  desenharBrilho(ctx, brilho(lua, 0.45), x, y - 0.5 * s, 1.1 * s, 0.16 * presenca)
   if (acao.estado !== 'sentado') {
     const jeito = acao.estado === 'pulando' ? { pulo: Math.sin(Math.PI * acao.k) } : { passo: 11 * fase }
     return gatoDeLado(ctx, x, y, 0.85 * s, { ...pelo, ...jeito, d, alfa: presenca })

@@ -1,13 +1,15 @@
 import {
   aditivo,
   brilho,
-  caminhoElipse,
   clamp01,
   degradeLinear,
   desenharBrilho,
+  elipse,
   faseDe,
   gatoSentado,
+  hexRgb,
   lembrar,
+  misturar,
   naCapa,
   normal,
   opacidade,
@@ -24,6 +26,9 @@ const ESTRELAS = 22
 const JANELAS_POR_PREDIO = 3
 /** The city starts and ends this far beyond the card. */
 const SOBRA_PX = 6
+
+/** Of radius 1, lit on its lower right. */
+const CRESCENTE = new Path2D('M0-1A1 1 0 1 1-.726.688A.92.92 0 0 0 0-1Z')
 
 interface Predio {
   x: number
@@ -82,7 +87,7 @@ function erguerCidade(aleatorio: () => number, w: number, capa: number) {
   return { silhueta: silhuetaDe(predios, capa), janelas, estrelas, poleiro: cumeDe(torre, capa) }
 }
 
-/** A crescent, lit on its lower right, that rises from behind the roofs. */
+/** It rises from behind the roofs. */
 function lua(ctx: Ctx, { p, geo: { w, capa } }: QuadroFx<Gatos>, fase: Fase) {
   const r = 0.26 * capa
   const [x, y] = [0.8 * w, (0.42 + 0.7 * (1 - p.lua)) * capa]
@@ -91,12 +96,10 @@ function lua(ctx: Ctx, { p, geo: { w, capa } }: QuadroFx<Gatos>, fase: Fase) {
   desenharBrilho(ctx, brilho(fase.lua, 0.2), x, y, 3.2 * r, 0.5 * p.lua * p.ceu)
   normal(ctx)
   opacidade(ctx, p.lua * p.ceu)
-  caminhoElipse(ctx, x, y, r)
-  ctx.clip()
-  ctx.moveTo(x + 0.5 * r, y - 0.18 * r)
-  ctx.arc(x - 0.42 * r, y - 0.18 * r, 0.92 * r, 0, TAU)
+  ctx.transform(r, 0, 0, r, x, y)
+  elipse(ctx, rgba(misturar(hexRgb(fase.ceu[1]), fase.lua, 0.16), 0.9), 0, 0, 1)
   ctx.fillStyle = rgba(fase.lua, 1)
-  ctx.fill('evenodd')
+  ctx.fill(CRESCENTE)
   ctx.restore()
 }
 

@@ -24,8 +24,8 @@ const ALCANCE_DO_GOLPE_PX = 170
 const ESTALO_S = 0.45
 
 /** A pane of one width. Its web's shards leave it as they fall, and become holes. */
-function novaVidraca({ semente, geo }: QuadroFx) {
-  const teia = gerarTeia(semente.hash, geo.w, geo.h, geo.capa)
+function novaVidraca({ semente, geo }: QuadroFx, w: number) {
+  const teia = gerarTeia(semente.hash, w, geo.h, geo.capa)
   const buracos: Poligono[] = teia.buraco ? [teia.buraco] : []
   return { teia, buracos }
 }
@@ -57,7 +57,7 @@ function desenharEstalo(ctx: Ctx, linha: Trinca, k: number, fase: Fase) {
 export const vidro: Cena<Vidro> = ({ q, tremer }) => {
   const estilhacos = criarEstilhacos()
   const desenharLampejo = criarLampejo()
-  const vidracaDe = lembrar((f: QuadroFx, _largura: number) => novaVidraca(f))
+  const vidracaDe = lembrar(novaVidraca)
   const imagensDe = lembrar((f: QuadroFx, { teia, buracos }: Vidraca, fase: Fase, ..._versoes: number[]) =>
     guardar(f, teia, buracos, fase),
   )

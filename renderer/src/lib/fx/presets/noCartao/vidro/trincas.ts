@@ -20,24 +20,31 @@ const LARG: Record<TipoDeLinha, number> = { raio: 1, ramo: 0.75, anel: 0.85, po:
 
 const INTEIRA = Number.POSITIVE_INFINITY
 
-/** Adds a crack to the current path, as far as it has run. */
-function tracarAte(ctx: Ctx, pts: readonly PontoDaTrinca[], frente: number) {
-  for (const [i, ponto] of pts.entries()) {
-    const antes = pts[i - 1]
+/** A radial crack or a branch thins in these steps, toward a hairline at its tip. */
+const AFINANDO = [1, 0.72, 0.5, 0.3]
+
+/** Adds one of so many stretches of a crack to the current path, as far as it has run. */
+function tracarTrecho(ctx: Ctx, pts: readonly PontoDaTrinca[], trecho: number, trechos: number, frente: number) {
+  const limite = (i: number) => Math.round((i * (pts.length - 1)) / trechos)
+  let antes: PontoDaTrinca | undefined
+  for (const ponto of pts.slice(limite(trecho), limite(trecho + 1) + 1)) {
     if (!antes) ctx.moveTo(ponto.x, ponto.y)
     else if (ponto.d <= frente) ctx.lineTo(ponto.x, ponto.y)
     else if (antes.d < frente) ctx.lineTo(...entre(antes, ponto, (frente - antes.d) / (ponto.d - antes.d)))
-    else return
+    antes = ponto
   }
 }
 
 function riscarLinhas(ctx: Ctx, linhas: readonly Trinca[], frente: number, tinta: string, largura: number) {
-  ctx.lineCap = 'round'
   ctx.lineJoin = 'round'
   for (const [tipo, fator] of Object.entries(LARG)) {
-    ctx.beginPath()
-    for (const linha of linhas) if (linha.tipo === tipo) tracarAte(ctx, linha.pts, frente)
-    riscar(ctx, tinta, largura * fator)
+    const doTipo = linhas.filter((linha) => linha.tipo === tipo)
+    const grossuras = tipo === 'raio' || tipo === 'ramo' ? AFINANDO : [1]
+    for (const [trecho, grossura] of grossuras.entries()) {
+      ctx.beginPath()
+      for (const { pts } of doTipo) tracarTrecho(ctx, pts, trecho, grossuras.length, frente)
+      riscar(ctx, tinta, largura * fator * grossura)
+    }
   }
 }
 
@@ -76,10 +83,12 @@ export function desenharTrincas(ctx: Ctx, linhas: readonly Trinca[], { linha }: 
   })
 }
 
+/** Darker within, where no glass catches the light. */
 function bordaDoBuraco(ctx: Ctx, poli: Poligono, { linha }: Fase) {
   caminhoPor(ctx, poli)
   ctx.closePath()
   ctx.save()
+  encher(ctx, 'rgba(0,0,8,0.4)')
   ctx.clip()
   riscar(ctx, 'rgba(0,0,0,0.5)', 5)
   ctx.restore()
