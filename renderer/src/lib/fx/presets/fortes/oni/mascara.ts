@@ -10,6 +10,7 @@ import {
   normal,
   opacidade,
   type Ponto,
+  reduzirSemSerrilhar,
   rgba,
   sprite,
 } from '../../../kit/index.ts'
@@ -92,6 +93,7 @@ export function desenharMascara(ctx: Ctx, f: QuadroFx, fase: Fase, [x, y]: Ponto
   ctx.translate(x, y)
   ctx.scale(esc, esc)
   normal(ctx)
+  reduzirSemSerrilhar(ctx)
   desenharSprite(ctx, spriteDoRosto(fase), 0, 0, ALCANCE, 0, 0.96 * k)
 
   aditivo(ctx)

@@ -7,6 +7,7 @@ import {
   degradeLinear,
   desenharBrilho,
   escalaDe,
+  esmaecerNasBordas,
   faseDe,
   opacidade,
   pick,
@@ -102,7 +103,7 @@ function desenharOnda(ctx: Ctx, onda: Onda, { p, geo }: QuadroFx, { quente, fria
 }
 
 /** The collapse, the shock waves that light the blocks as they pass, and the comets. */
-export const cenaCosmos: Cena<Supernova> = ({ tremer }) => {
+export const cenaCosmos: Cena<Supernova> = ({ tremer, fora }) => {
   const desenharColapso = criarColapso()
   const desenharCometas = criarCometas()
   const ondas: Onda[] = []
@@ -141,6 +142,7 @@ export const cenaCosmos: Cena<Supernova> = ({ tremer }) => {
       acenderBlocos(f, onda, passado)
       return desenharOnda(ctx, onda, f, fase)
     })
+    if (fora && ondas.length) esmaecerNasBordas(ctx)
     desenharCometas(ctx, f, fase)
   }
 }

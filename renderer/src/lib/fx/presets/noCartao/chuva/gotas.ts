@@ -9,6 +9,7 @@ import {
   envelhecer,
   opacidade,
   type Rgb,
+  reduzirSemSerrilhar,
   rgba,
   riscar,
   rnd,
@@ -172,6 +173,7 @@ export function criarGotas() {
     })
 
     const agua = spriteGota(reflexo)
+    reduzirSemSerrilhar(ctx)
     opacidade(ctx, 0.85 + 0.6 * clarao)
     for (const conta of contas) {
       conta.formada = Math.min(1, conta.formada + 6 * dt)

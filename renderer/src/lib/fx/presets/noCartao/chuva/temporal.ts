@@ -3,6 +3,7 @@ import {
   aditivo,
   BRANCO,
   caminhoPor,
+  clamp01,
   criarGatilho,
   degradeLinear,
   emissor,
@@ -27,7 +28,7 @@ const VENTO = 0.14
 function claraoAos(segundos: number): number {
   if (segundos < 0.06) return 0.9
   if (segundos < 0.12) return 0.15
-  return 0.65 * Math.min(1, Math.max(0, 1 - (segundos - 0.2) / 0.55))
+  return 0.65 * clamp01(1 - (segundos - 0.2) / 0.55)
 }
 
 /** From above the card down to about the cover's end, with one branch. */

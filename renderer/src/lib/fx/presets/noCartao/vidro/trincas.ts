@@ -95,8 +95,12 @@ function bordaDoBuraco(ctx: Ctx, poli: Poligono, { linha }: Fase) {
   riscar(ctx, rgba(linha, 0.95), 1.2)
 }
 
+function desenharFacetas(ctx: Ctx, { facetas }: Teia, buracos: readonly Poligono[], frente: number) {
+  for (const { poli, d, cor } of facetas) if (d <= frente && !buracos.includes(poli)) poligono(ctx, cor, poli)
+}
+
 export function desenharTeia(ctx: Ctx, teia: Teia, buracos: readonly Poligono[], fase: Fase, frente: number): void {
-  for (const { poli, d, cor } of teia.facetas) if (d <= frente && !buracos.includes(poli)) poligono(ctx, cor, poli)
+  desenharFacetas(ctx, teia, buracos, frente)
   desenharTrincas(ctx, teia.linhas, fase, frente)
   for (const buraco of buracos) bordaDoBuraco(ctx, buraco, fase)
 }
