@@ -6,7 +6,6 @@ import {
   degradeLinear,
   desenharBrilho,
   desenharSprite,
-  escalaDe,
   normal,
   opacidade,
   type Ponto,
@@ -48,6 +47,8 @@ const OLHO = new Path2D('M-7 1.5Q0-4.5 8-2Q1 3.5-7 1.5Z')
 /** Half the side of the square that holds the mask. */
 const ALCANCE = 54
 const LADO_DO_SPRITE = 256
+/** The cover that it is drawn for. It grows and shrinks with the moon, so that its horns stay in a miniature. */
+const CAPA_PX = 112
 
 function pintarRosto(ctx: Ctx, { cor, secundaria, escura, meio, clara }: Fase) {
   ctx.lineJoin = 'round'
@@ -88,10 +89,10 @@ const olharDe = ({ t, mouse, geo }: QuadroFx): Ponto =>
 
 export function desenharMascara(ctx: Ctx, f: QuadroFx, fase: Fase, [x, y]: Ponto, k: number): void {
   const { fala } = f.p
-  const esc = escalaDe(f.geo.w)
+  const escala = f.geo.capa / CAPA_PX
   ctx.save()
   ctx.translate(x, y)
-  ctx.scale(esc, esc)
+  ctx.scale(escala, escala)
   normal(ctx)
   reduzirSemSerrilhar(ctx)
   desenharSprite(ctx, spriteDoRosto(fase), 0, 0, ALCANCE, 0, 0.96 * k)
