@@ -1,23 +1,19 @@
+import type { PedidoDaLoja, PedidoDeCheckout, SituacaoDoPedido } from '../../../../comum/loja/pedido.ts'
 import type { Colecao } from '../../../../comum/tipos/conquistas.ts'
 import { limpar, listaDe } from '../../../../comum/tipos/limpeza.ts'
 import { type Nota, nota } from '../../../../comum/tipos/novidades.ts'
 import { calada, fixo, type Resposta, rota, texto } from './operacoes.ts'
 
-/** An order as the payment screens read it. */
-export interface Pedido extends Resposta {
-  id: string
-  metodo: 'pix' | 'cartao'
-  checkoutUrl?: string
-  qrBase64?: string
-  brCode?: string
-}
-
 export const loja = {
-  lojaCheckout: texto<[dados?: Resposta], Pedido>('POST /loja/checkout', 'Não foi possível iniciar o pagamento.', {
-    corpo: (dados = {}) => dados,
-    ler: ({ pedido }) => pedido as Pedido,
-  }),
-  lojaConfirmarCheckout: texto<[pedidoId: string]>(
+  lojaCheckout: texto<[dados?: PedidoDeCheckout], PedidoDaLoja>(
+    'POST /loja/checkout',
+    'Não foi possível iniciar o pagamento.',
+    {
+      corpo: (dados) => dados ?? {},
+      ler: ({ pedido }) => pedido as PedidoDaLoja,
+    },
+  ),
+  lojaConfirmarCheckout: texto<[pedidoId: string], SituacaoDoPedido>(
     ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
     'Não foi possível confirmar o pagamento.',
     { corpo: () => ({}) },

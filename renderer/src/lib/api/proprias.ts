@@ -1,5 +1,8 @@
+import { type EstadoDaLoja, estadoDaLoja } from '../../../../comum/loja/estado.ts'
+import type { SituacaoDoPedido } from '../../../../comum/loja/pedido.ts'
 import type { RespostaDaAnalise, RespostaDasMetas } from '../../../../comum/lol/carreira.ts'
 import type { RespostaDaPartida } from '../../../../comum/lol/jogadores.ts'
+import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import { lerMensagem, MAIOR_ANEXO, type Msg } from '../../../../comum/tipos/mensagens.ts'
 import { enviarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
@@ -57,11 +60,11 @@ export function criarProprias(authed: Authed) {
       return { ...(await lerCorpo(resposta)), etag: resposta.headers.get('etag') }
     },
 
-    async lojaEstado(serverId?: string | null): Promise<Resposta | null> {
+    async lojaEstado(serverId?: string | null): Promise<EstadoDaLoja | null> {
       const resposta = await authed(consulta('/loja/estado', { server: serverId }))
-      return resposta.ok ? resposta.json() : null
+      return resposta.ok ? limpar(estadoDaLoja, await resposta.json()) : null
     },
-    async lojaStatusCheckout(pedidoId: string): Promise<Resposta | null> {
+    async lojaStatusCheckout(pedidoId: string): Promise<SituacaoDoPedido | null> {
       const resposta = await authed(rota`/loja/checkout/${pedidoId}`)
       return resposta.ok ? resposta.json().catch(() => null) : null
     },
