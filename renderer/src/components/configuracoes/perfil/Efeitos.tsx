@@ -1,4 +1,4 @@
-import { memo } from 'react'
+import { memo, useDeferredValue } from 'react'
 import type { Ficha } from '../../../lib/fx/ficha.ts'
 import { EFEITOS, fichaDe, resolverEfeito } from '../../../lib/fx/presets/index.ts'
 import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
@@ -17,11 +17,13 @@ export function Efeitos() {
   const admin = useConfig((c) => c.account?.role === 'admin')
   const mudarEfeito = useEdicao((e) => e.mudarEfeito)
   const escolhido = fichaDe(efeito)
+  // They lie below the window's edge, and come after the tab's first paint.
+  const fichas = useDeferredValue(EFEITOS, [])
   return (
     <>
       <fieldset className="cfg-perfil-efeitos" aria-label="Efeito do perfil">
         <SemEfeito ativo={!efeito} onEscolher={() => onConfigChange({ efeito: '' })} />
-        {EFEITOS.filter(({ soAdmin }) => admin || !soAdmin).map((ficha) => (
+        {fichas.filter(({ soAdmin }) => admin || !soAdmin).map((ficha) => (
           <Opcao key={ficha.id} ficha={ficha} ativo={ficha === escolhido} />
         ))}
       </fieldset>
