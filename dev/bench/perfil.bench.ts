@@ -55,6 +55,7 @@ async function abrir(app: Page, fichas: 'todas' | 'nenhuma'): Promise<number> {
 
 /** Scrolls through the tiles until each has its still frame. */
 async function verTodas(app: Page) {
+  await grade(app).locator('.mini').first().waitFor({ state: 'attached' })
   for (const palco of await grade(app).locator('.mini').all()) {
     await palco.evaluate((mini) => mini.scrollIntoView({ block: 'center' }))
     await palco.locator('.fx-ativo, video').first().waitFor({ state: 'attached' })

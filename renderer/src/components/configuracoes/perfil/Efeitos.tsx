@@ -23,9 +23,11 @@ export function Efeitos() {
     <>
       <fieldset className="cfg-perfil-efeitos" aria-label="Efeito do perfil">
         <SemEfeito ativo={!efeito} onEscolher={() => onConfigChange({ efeito: '' })} />
-        {fichas.filter(({ soAdmin }) => admin || !soAdmin).map((ficha) => (
-          <Opcao key={ficha.id} ficha={ficha} ativo={ficha === escolhido} />
-        ))}
+        {fichas
+          .filter(({ soAdmin }) => admin || !soAdmin)
+          .map((ficha) => (
+            <Opcao key={ficha.id} ficha={ficha} ativo={ficha === escolhido} />
+          ))}
       </fieldset>
       {escolhido && (
         <PersonalizarEfeito

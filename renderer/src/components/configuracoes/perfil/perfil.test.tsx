@@ -67,7 +67,9 @@ test('a name style is built field by field, by mouse or arrows, and remembers th
 test('an unknown effect marks no tile, and the staff’s effect is not offered to others', async () => {
   await abrir({ efeito: 'sumiu' })
   const grade = page.getByRole('group', { name: 'Efeito do perfil' })
-  await expect.poll(() => grade.getByRole('button').elements()).toHaveLength(1 + EFEITOS.filter(({ soAdmin }) => !soAdmin).length)
+  await expect
+    .poll(() => grade.getByRole('button').elements())
+    .toHaveLength(1 + EFEITOS.filter(({ soAdmin }) => !soAdmin).length)
   expect(grade.getByRole('button', { pressed: true }).elements()).toEqual([])
 })
 
