@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { RegistroRobrun } from '../../../../../comum/robrun/contadores.ts'
 import { contado, decimal, moeda } from '../../../../../comum/robrun/formato.ts'
 import { num } from '../../../lib/jogos/formato.ts'
@@ -16,6 +17,13 @@ function horasDe({ steam, horasMurel = 0 }: RegistroRobrun): string {
   const recentes = steam?.horasRecentes ? ` (${decimal(steam.horasRecentes)} h nas últimas 2 semanas)` : ''
   return naSteam + recentes + (horasMurel > 0 ? ` · ${decimal(horasMurel)} h jogadas com o Murel` : '')
 }
+
+/** Its dot stays with what came before, so that no line begins with one. */
+const Aparte = ({ children }: { children: ReactNode }) => (
+  <>
+    &nbsp;· <span>{children}</span>
+  </>
+)
 
 export function Cofre({ dados }: Props) {
   const { dinheiro, saques, apelido, onlineNaSteam, maiorSaque = 0, mediaPorSaque = 0 } = dados
@@ -37,18 +45,8 @@ export function Cofre({ dados }: Props) {
         </div>
         <p>
           Dinheiro total já feito por <b>{apelido}</b>
-          {maiorSaque > 0 && (
-            <>
-              {' '}
-              · <span>Maior saque: {moeda(maiorSaque)}</span>
-            </>
-          )}
-          {mediaPorSaque > 0 && (
-            <>
-              {' '}
-              · <span>Média: {moeda(mediaPorSaque)}/saque</span>
-            </>
-          )}
+          {maiorSaque > 0 && <Aparte>Maior saque: {moeda(maiorSaque)}</Aparte>}
+          {mediaPorSaque > 0 && <Aparte>Média: {moeda(mediaPorSaque)}/saque</Aparte>}
         </p>
         <small>{horasDe(dados)}</small>
       </div>

@@ -21,13 +21,15 @@ const Dica = ({ dia: { ini, total, voz, jogo }, hoje }: { dia: Dia; hoje: boolea
 )
 
 function Grafico({ dias, maior, rotulo }: { dias: Dia[]; maior: number; rotulo: string }) {
-  const [apontado, setApontado] = useState<Dia>()
+  // By its midnight: the days are made anew whenever the tab is drawn.
+  const [meiaNoite, apontar] = useState<number>()
+  const apontado = dias.find(({ ini }) => ini === meiaNoite)
   const altura = (total: number) => ({ height: `${Math.max(MENOR_COLUNA, Math.round((100 * total) / maior))}%` })
   return (
     <div className="atv-mes">
-      <div className="atv-mes-colunas" role="img" aria-label={rotulo} onPointerLeave={() => setApontado(undefined)}>
+      <div className="atv-mes-colunas" role="img" aria-label={rotulo} onPointerLeave={() => apontar(undefined)}>
         {dias.map((dia) => (
-          <div key={dia.ini} data-apontado={dia === apontado || undefined} onPointerEnter={() => setApontado(dia)}>
+          <div key={dia.ini} data-apontado={dia === apontado || undefined} onPointerEnter={() => apontar(dia.ini)}>
             {dia.total ? <i style={altura(dia.total)} /> : <i data-vazio />}
           </div>
         ))}
