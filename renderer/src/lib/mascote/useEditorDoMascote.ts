@@ -56,6 +56,7 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
     setErro('')
     try {
       const { audio } = await api.ouvirMascote(servidor, frase)
+      if (!temAVez()) return
       await tocarGravado(await api.audioDoMascote(servidor, audio), VOLUME_DA_GRAVACAO, null, temAVez)
     } catch (falha) {
       setErro(textoDaFalha(falha))
