@@ -3,7 +3,7 @@ import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 
 interface Props {
   titulo: ReactNode
-  descricao?: string
+  descricao?: ReactNode
   /** Two half blocks share a row. */
   metade?: boolean
   /** It takes the focus, for a user who comes back to it from another view. */

@@ -1,4 +1,5 @@
 import { Suspense, useEffect, useEffectEvent, useId, useRef } from 'react'
+import { lerAceiteDoLol } from '../../lib/jogos/lol/aceite.ts'
 import { usePresas } from '../../lib/navegacao/presas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
@@ -40,6 +41,7 @@ export default function Settings() {
   const aba = TABS.find((t) => t.id === id) ?? TABS.find((t) => t.id === ABA_PADRAO)
 
   useFocoEmprestado(fechar)
+  useEffect(lerAceiteDoLol, [])
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {
     if (!tela.current) return

@@ -49,6 +49,20 @@ export const TABS: readonly Aba[] = [
     Corpo: lazy(() => import('./Video.tsx')),
   },
   {
+    id: 'jogos',
+    label: 'Jogos',
+    titulo: 'Jogos',
+    descricao: 'A sobreposição da call e as preferências para o League, o CS2 e o Roblox.',
+    Corpo: lazy(() => import('./jogos/Jogos.tsx')),
+  },
+  {
+    id: 'windows',
+    label: 'Windows',
+    titulo: 'Configurações do Windows',
+    descricao: 'Como o Murel se comporta no seu computador.',
+    Corpo: lazy(() => import('./windows/SistemaSettings.tsx')),
+  },
+  {
     id: 'about',
     label: 'Sobre',
     titulo: 'Sobre o Murel',

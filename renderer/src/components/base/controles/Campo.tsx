@@ -62,6 +62,8 @@ export function CampoLongo({ rotulo, dica, onMudar, ...resto }: Rotulado & Compo
 
 interface PropsDoInterruptor {
   rotulo: string
+  /** What is said aloud, where the label alone wouldn't tell it from another switch. */
+  nome?: string
   explicacao?: string
   ligado: boolean
   disabled?: boolean
@@ -69,7 +71,7 @@ interface PropsDoInterruptor {
 }
 
 /** An option of a list: what it is, what it means, and its switch. The whole row answers the mouse. */
-export function Interruptor({ rotulo, explicacao, ligado, disabled = false, onMudar }: PropsDoInterruptor) {
+export function Interruptor({ rotulo, nome, explicacao, ligado, disabled = false, onMudar }: PropsDoInterruptor) {
   const id = useId()
   return (
     <label className="interruptor" data-parado={disabled || undefined}>
@@ -83,7 +85,8 @@ export function Interruptor({ rotulo, explicacao, ligado, disabled = false, onMu
         checked={ligado}
         aria-checked={ligado}
         disabled={disabled}
-        aria-labelledby={id}
+        aria-label={nome}
+        aria-labelledby={nome ? undefined : id}
         aria-describedby={explicacao && `${id}-nota`}
         onChange={(e) => onMudar(e.target.checked)}
       />
