@@ -29,7 +29,6 @@ import { registrarValorant } from './jogos/valorant/pedidos.ts'
 import { ligarPainelLol, registrarPainelLol } from './painelLol/pedidos.ts'
 import { ligarPainelRobrun, registrarPainelRobrun } from './painelRobrun/pedidos.ts'
 import { programaSaindo } from './paradas.ts'
-import { recusarOResto } from './ponte/portao.ts'
 import { prepararCdm } from './sistema/cdm.ts'
 import { registrarMyinstants } from './sistema/myinstants/index.ts'
 import { registrarSistema } from './sistema/pedidos.ts'
@@ -70,7 +69,6 @@ function registrarPonte() {
   registrarDeteccao()
   registrarRoblox()
   registrarValorant()
-  recusarOResto()
 }
 
 function responderAoSistema() {

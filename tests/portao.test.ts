@@ -1,13 +1,17 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
+import { linhas } from '../comum/ponte/index.ts'
 import { abrirMurel, esperar } from './murel.ts'
 
 const RECUSA = 'Origem não autorizada.'
 
-test('the gate answers the main page alone', async () => {
+test('the gate answers every request, to the main page alone', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
+
+  const atendidos = await murel.main(({ ipcMain }) => [...ipcMain.respostas.keys()])
+  expect(linhas.filter(({ tipo, canal }) => tipo === 'pedido' && !atendidos.includes(canal))).toEqual([])
 
   // Another window of the program, with the same bridge and the same origin.
   await murel.main(

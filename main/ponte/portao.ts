@@ -1,10 +1,7 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from 'electron'
-import { linhas } from '../../comum/ponte/index.ts'
 import type { Evento, Mensagem, Pagina, Pedido } from '../../comum/ponte/linhas.ts'
 import { janelaDe } from '../janelas/abertas.ts'
 import { mesmaOrigem } from '../janelas/endereco.ts'
-
-const atendidos = new Set<string>()
 
 /** Whether a message comes from the top frame of one of these pages, still on the program's own origin. */
 function confiavel({ sender, senderFrame }: IpcMainEvent | IpcMainInvokeEvent, de: readonly Pagina[]): boolean {
@@ -17,7 +14,6 @@ export function handleTrusted<A extends unknown[], R>(
   pedido: Pedido<A, R>,
   responder: (...args: A) => R | Promise<R>,
 ): void {
-  atendidos.add(pedido.canal)
   ipcMain.handle(pedido.canal, (evento, ...args) => {
     if (!confiavel(evento, pedido.de)) throw new Error('Origem não autorizada.')
     return responder(...(args as A))
@@ -45,14 +41,4 @@ export function ouvir<A extends unknown[]>(mensagem: Mensagem<A>, receber: (...a
 /** Pushes an event to its page, if that page is open. */
 export function empurrar<A extends unknown[]>(evento: Evento<A>, ...valores: A): void {
   janelaDe(evento.para)?.webContents.send(evento.canal, ...valores)
-}
-
-/** Requests without a handler fail in words that a person can act on. */
-export function recusarOResto(): void {
-  for (const linha of linhas) {
-    if (linha.tipo !== 'pedido' || atendidos.has(linha.canal)) continue
-    handleTrusted(linha, () => {
-      throw new Error(`Esta versão do Murel não responde a "${linha.canal}".`)
-    })
-  }
 }

@@ -14,7 +14,7 @@ const tentar = page.getByRole('button', { name: 'Tentar novamente' })
 
 test.each([
   ['sent', 'Aceite enviado ao CS2.', 0],
-  ['ocr-unavailable', 'O aceitador está parado.', 1],
+  ['ocr-unavailable', 'O reconhecimento de texto do Windows não está disponível. O aceitador está parado.', 1],
   ['worker-error', 'Não consegui iniciar o aceitador neste Windows.', 1],
   ['a state of another version', 'Aguardando a confirmação da partida.', 0],
 ])('the CS2 acceptor tells of "%s"', async (state, texto, botoes) => {
@@ -48,6 +48,7 @@ test('the overlay is read again until the tab is left, which also ends its placi
   await expect.element(chave('Só quem está falando')).toBeDisabled()
   await expect.element(chave('Só quem está falando')).toBeChecked()
 
+  await expect.poll(() => onEditando).toHaveBeenCalled()
   empurrar(onEditando, true)
   await expect.element(page.getByRole('button', { name: 'Concluir posição' })).toBeVisible()
   await tela.unmount()
