@@ -8,12 +8,16 @@ import './Jogos.css'
 export default function Jogos() {
   return (
     <div className="cfg-jogos">
-      <SobreposicaoSettings />
-      <PainelLolSettings />
-      <PainelRobrunSettings />
-      <LolSettings />
-      <Cs2Settings />
-      <RobloxSettings />
+      <div>
+        <SobreposicaoSettings />
+        <PainelLolSettings />
+        <PainelRobrunSettings />
+      </div>
+      <div>
+        <LolSettings />
+        <Cs2Settings />
+        <RobloxSettings />
+      </div>
     </div>
   )
 }
