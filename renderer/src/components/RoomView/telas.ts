@@ -23,6 +23,7 @@ export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
   chamada: { nome: 'A chamada', Tela: lazy(() => import('../Chamada/ChamadaDoServidor.tsx')) },
   conversaEmChamada: { nome: 'A ligação', Tela: lazy(() => import('../amigos/ligacao/ChamadaDaConversa.tsx')) },
   descobrir: { nome: 'O Descobrir', Tela: lazy(() => import('../servidores/descobrir/Descobrir.tsx')) },
+  loja: { nome: 'A Loja', Tela: lazy(() => import('../loja/Loja.tsx')) },
 }
 
 /** What stands below the centre's screen. */

@@ -9,7 +9,7 @@ import { useAtividadeServidores } from '../../lib/servidores/useAtividadeServido
 import { useServidorAberto, useServidores } from '../../lib/servidores/useServidores.ts'
 import { BotaoDoPrivado } from '../amigos/BotaoDoPrivado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
-import { IconCompass, IconGear, IconPlus, IconSparkles } from '../icons/index.ts'
+import { IconCompass, IconGear, IconLoja, IconPlus, IconSparkles } from '../icons/index.ts'
 import { POPUPS, TELAS } from '../RoomView/telas.ts'
 import { BotaoDoTrilho } from './BotaoDoTrilho.tsx'
 import { IconeServidor } from './IconeServidor.tsx'
@@ -116,6 +116,16 @@ function Descobrir() {
   )
 }
 
+function Loja() {
+  const aberta = useCentro((c) => c.tela === 'loja')
+  const abrir = useNavegacao((n) => n.abrirLoja)
+  return (
+    <BotaoDoTrilho rotulo="Loja" aria-pressed={aberta} onClick={abrir}>
+      <IconLoja size={20} />
+    </BotaoDoTrilho>
+  )
+}
+
 function Novidades() {
   const novidadeNaoLida = useNovidades((n) => n.naoLida && n.atual?.version)
   const mudar = useNavegacao((n) => n.mudar)
@@ -146,6 +156,7 @@ export function ServerRail() {
         <IconPlus size={20} />
       </BotaoDoTrilho>
       {TELAS.descobrir && <Descobrir />}
+      <Loja />
       <footer>
         <Novidades />
         <BotaoDoTrilho rotulo="Configurações" onClick={() => abrirAjustes()}>

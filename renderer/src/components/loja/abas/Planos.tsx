@@ -1,0 +1,155 @@
+import { useState } from 'react'
+import { PREFIXO_DO_PRESENTE } from '../../../../../comum/loja/catalogo.ts'
+import type { EstadoDaLoja } from '../../../../../comum/loja/estado.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { PLANOS_LADO_A_LADO } from '../../../lib/loja/ofertas.ts'
+import { useLoja } from '../../../lib/loja/useLoja.ts'
+import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { trazer } from '../../../lib/pagina/trazer.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { Alerta } from '../../base/estados/Alerta.tsx'
+import { Radio, Radios } from '../../configuracoes/perfil/Radio.tsx'
+import { IconCheck } from '../../icons/index.ts'
+import { EmBreve, Quadro, Secao } from '../pecas/blocos.tsx'
+import { Prateleira } from '../pecas/Prateleira.tsx'
+
+const NOMES_PRO: ReadonlyMap<unknown, string> = new Map([['zelvo-pro', 'Zelvo Pro'], ['murel-pro', 'Murel+ Pro']])
+
+/** The seats of a group plan. What goes wrong is said here, where the user is looking. */
+function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullable<EstadoDaLoja['zelvo']> }) {
+  const api = useApi()
+  const { onAtualizarEstado } = useLoja()
+  const { erro, fazer } = useOperacao()
+  const [conta, setConta] = useState('')
+
+  async function adicionarZelvo() {
+    if (!conta.trim() || !(await fazer(() => api.lojaZelvoAdicionar(conta.trim())))) return
+    setConta('')
+    onAtualizarEstado()
+  }
+
+  async function remover(membro: string) {
+    if (await fazer(() => api.lojaZelvoRemover(membro))) onAtualizarEstado()
+  }
+
+  return (
+    <>
+      <p className="loja-nota">Vagas do seu Zelvo Pro ({membros.length}/{vagas} ocupadas):</p>
+      {membros.length > 0 && (
+        <ul className="loja-fila">
+          {membros.map(({ conta }) => (
+            <li key={conta} className="ficha loja-vaga">
+              {conta}
+              <button type="button" aria-label={`Remover ${conta} do Zelvo`} onClick={() => remover(conta)}>×</button>
+            </li>
+          ))}
+        </ul>
+      )}
+      {membros.length < vagas && (
+        <form className="loja-form" onSubmit={aoEnviar(adicionarZelvo)}>
+          <input aria-label="ID da conta do amigo" placeholder="ID da conta do amigo" spellCheck={false} value={conta} onChange={(e) => setConta(e.target.value)} />
+          <Botao type="submit">Adicionar ao Zelvo</Botao>
+        </form>
+      )}
+      {erro && <Alerta aVista>{erro}</Alerta>}
+    </>
+  )
+}
+
+function Assinatura() {
+  const { assinatura, impulsos, zelvo } = useLoja().estado
+  if (!assinatura?.ativo) return null
+  const { plano, expiraEm, viaZelvoDe } = assinatura
+  const linha = [
+    expiraEm && `Válido até ${new Date(expiraEm).toLocaleDateString('pt-BR')}`,
+    viaZelvoDe && `incluído no Zelvo de ${viaZelvoDe}`,
+    impulsos?.total && `${impulsos.livres ?? 0} de ${impulsos.total} Impulso(s) livres para usar em servidores`,
+  ]
+  return (
+    <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${NOMES_PRO.get(plano) ?? 'Murel+'}`}>
+      <p className="loja-nota">{linha.filter(Boolean).join(' · ')}</p>
+      {zelvo && <Vagas zelvo={zelvo} />}
+    </Quadro>
+  )
+}
+
+function Valor({ valor }: { valor: true | string | null | undefined }) {
+  if (typeof valor === 'string') return valor
+  return (
+    <span className="loja-sinal" role="img" aria-label={valor ? 'incluso' : 'não incluso'}>{valor ? <IconCheck /> : '—'}</span>
+  )
+}
+
+function LadoALado() {
+  const { colunas, linhas } = PLANOS_LADO_A_LADO
+  const destaque = (id: string) => id === 'zelvo-pro' || undefined
+  return (
+    <Secao titulo="Lado a lado">
+      <div className="loja-tabela" data-larga>
+        <table>
+          <thead>
+            <tr><td />{colunas.map(({ id, nome }) => <th key={id} scope="col" data-destaque={destaque(id)}>{nome}</th>)}</tr>
+          </thead>
+          <tbody>
+            {linhas.map(({ o_que, valores, chega }) => (
+              <tr key={o_que}>
+                <th scope="row">{o_que}</th>
+                {colunas.map(({ id }, i) => (
+                  <td key={id} data-destaque={destaque(id)}><Valor valor={valores[i]} /> {chega?.includes(id) && <EmBreve />}</td>
+                ))}
+              </tr>
+            ))}
+          </tbody>
+        </table>
+      </div>
+    </Secao>
+  )
+}
+
+function Resgate() {
+  const api = useApi()
+  const { onAtualizarEstado } = useLoja()
+  const { erro, fazer } = useOperacao()
+  const [codigo, setCodigo] = useState('')
+  const [recado, setRecado] = useState('')
+
+  async function resgatar() {
+    setRecado('')
+    const { plano } = await api.lojaResgatarPresente(codigo.trim())
+    setCodigo('')
+    setRecado(`Presente ativado! Seu plano agora é ${plano}.`)
+    onAtualizarEstado()
+  }
+
+  return (
+    <Quadro rotulo="Ganhou um código?" titulo="Resgatar Vale-Presente">
+      <p className="loja-nota">Cole abaixo o código `{PREFIXO_DO_PRESENTE}...` que um amigo te mandou no chat ou na mensagem direta.</p>
+      <form className="loja-form" onSubmit={aoEnviar(() => codigo.trim() && fazer(resgatar))}>
+        <input aria-label="Código do presente" placeholder={`${PREFIXO_DO_PRESENTE}XXXXXXXXXX`} spellCheck={false} value={codigo} onChange={(e) => setCodigo(e.target.value)} />
+        <Botao type="submit" estilo="cheio" disabled={!codigo.trim()}>Ativar presente</Botao>
+      </form>
+      {recado && <p ref={trazer} className="loja-feito" role="status">{recado}</p>}
+      {erro && <Alerta aVista>{erro}</Alerta>}
+    </Quadro>
+  )
+}
+
+export function Planos() {
+  const [anual, setAnual] = useState(false)
+  const periodo = (
+    <Radios rotulo="Forma de pagar" className="loja-opcoes">
+      <Radio marcado={!anual} onEscolher={() => setAnual(false)}>Mensal</Radio>
+      <Radio marcado={anual} onEscolher={() => setAnual(true)}>Anual <em className="loja-marca" data-bom>2 meses grátis</em></Radio>
+    </Radios>
+  )
+  return (
+    <>
+      <Assinatura />
+      <Prateleira id="planos" anual={anual} lado={periodo} />
+      <LadoALado />
+      <Prateleira id="avulsos" nota="Quer só um item específico sem assinar nada? Compra uma vez no Pix e fica na sua conta para sempre." />
+      <Resgate />
+    </>
+  )
+}

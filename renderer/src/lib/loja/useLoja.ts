@@ -1,0 +1,24 @@
+import { createContext, use } from 'react'
+import type { ItemDoCatalogo } from '../../../../comum/loja/catalogo.ts'
+import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
+
+export type AbaDaLoja = 'destaques' | 'planos' | 'efeitos' | 'nomes' | 'temas' | 'servidor' | 'mascote' | 'casa'
+
+/** What the storefront shares with its tabs. */
+interface Vitrine {
+  estado: EstadoDaLoja
+  servidorAtual: string
+  /** The effect that the effects tab opens on. */
+  inicial: string | undefined
+  irPara: (aba: AbaDaLoja, efeito?: string) => void
+  onComprar: (item: ItemDoCatalogo, anual?: boolean) => void
+  onAtualizarEstado: () => void
+}
+
+export const LojaContext = createContext<Vitrine | null>(null)
+
+export function useLoja(): Vitrine {
+  const loja = use(LojaContext)
+  if (!loja) throw new Error('Esta aba só existe dentro da Loja.')
+  return loja
+}
