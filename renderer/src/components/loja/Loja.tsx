@@ -33,7 +33,9 @@ const ABAS: readonly { id: AbaDaLoja; nome: string; Painel: ComponentType; equip
 
 const Cabeca = () => (
   <header className="loja-cabeca">
-    <span className="loja-emblema"><IconLoja size={26} /></span>
+    <span className="loja-emblema">
+      <IconLoja size={26} />
+    </span>
     <h1>Loja</h1>
     <p>Tudo o que você usa hoje continua grátis. A Loja é para quem quer mais, e é ela que mantém o Murel no ar.</p>
     <small>Pix instantâneo · Cartão Brasil e Internacional · sem fidelidade</small>
@@ -81,14 +83,29 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
       <div ref={rolagem} className="loja">
         <Cabeca />
         <div className="loja-tira" data-equipe={equipe || undefined}>
-          <Abas rotulo="Seções da Loja" className="loja-abas" abas={visiveis.map(({ id, nome }) => ({ id, rotulo: nome }))} atual={aberta.id} onTrocar={vitrine.irPara} />
+          <Abas
+            rotulo="Seções da Loja"
+            className="loja-abas"
+            abas={visiveis.map(({ id, nome }) => ({ id, rotulo: nome }))}
+            atual={aberta.id}
+            onTrocar={vitrine.irPara}
+          />
         </div>
         <div key={aberta.id} className="loja-painel" role="tabpanel" aria-label={aberta.nome}>
           {painel}
         </div>
       </div>
       {compra && (
-        <CheckoutLoja compra={compra} gateways={estado.gateways} pagadorInicial={estado.pagador} eu={eu} servidores={servidores} servidorPadrao={servidorAtual} onFechar={() => setCompra(null)} onSucesso={onAtualizarEstado} />
+        <CheckoutLoja
+          compra={compra}
+          gateways={estado.gateways}
+          pagadorInicial={estado.pagador}
+          eu={eu}
+          servidores={servidores}
+          servidorPadrao={servidorAtual}
+          onFechar={() => setCompra(null)}
+          onSucesso={onAtualizarEstado}
+        />
       )}
     </LojaContext>
   )

@@ -30,7 +30,12 @@ export const CUSTOS_DA_CASA: readonly Custo[] = [
   { item: 'Voz do mascote (ElevenLabs, quando passar do grátis)', valor: 28, fase: 'hoje' },
   { item: 'Backup fora do servidor (hoje fica na mesma máquina)', valor: 15, fase: 'hoje' },
   { item: 'Reserva para crescer (servidor maior, banda)', valor: 150, fase: 'hoje' },
-  { item: 'Krisp para todo mundo, inclusive no grátis (US$ 5 mil/ano)', valor: Math.round((KRISP_DOLARES_POR_ANO * DOLAR) / 12), fase: 'qualidade', confirmar: true },
+  {
+    item: 'Krisp para todo mundo, inclusive no grátis (US$ 5 mil/ano)',
+    valor: Math.round((KRISP_DOLARES_POR_ANO * DOLAR) / 12),
+    fase: 'qualidade',
+    confirmar: true,
+  },
   { item: 'Segundo servidor de mídia (tela em 1440p e 120 quadros)', valor: 150, fase: 'qualidade', confirmar: true },
 ]
 

@@ -31,14 +31,21 @@ function Heroi({ ficha }: { ficha: Ficha }) {
         <h2>{ficha.nome}</h2>
         <p>{ficha.descricao}</p>
         <div className="loja-fila">
-          <Botao estilo="cheio" onClick={() => irPara('efeitos', ficha.id)}>Experimentar no meu cartão</Botao>
+          <Botao estilo="cheio" onClick={() => irPara('efeitos', ficha.id)}>
+            Experimentar no meu cartão
+          </Botao>
           <Botao onClick={repetir}>Ver a entrada de novo</Botao>
         </div>
-        <span className="loja-gratis"><IconStar size={14} /> Grátis, como todos os efeitos que existem hoje.</span>
+        <span className="loja-gratis">
+          <IconStar size={14} /> Grátis, como todos os efeitos que existem hoje.
+        </span>
         <span className="loja-rotulo">Também em alta</span>
         <div className="loja-fila">
           {emAlta.map(({ id, nome, cor }) => (
-            <button key={id} type="button" className="ficha" onClick={() => irPara('efeitos', id)}><i {...tingido(cor)} />{nome}</button>
+            <button key={id} type="button" className="ficha" onClick={() => irPara('efeitos', id)}>
+              <i {...tingido(cor)} />
+              {nome}
+            </button>
           ))}
         </div>
       </div>
@@ -54,19 +61,38 @@ function MetaKrisp({ receita = RECEITA_ATUAL }: { receita?: number | undefined }
   return (
     <Quadro rotulo="Meta da comunidade" titulo="Krisp para todo mundo">
       <p className="loja-nota">
-        O cancelamento de ruído que apaga teclado, ventilador e a casa inteira. Quando as assinaturas pagarem o Murel, ele liga para <b>todos</b>, inclusive quem usa de graça. Cada assinatura empurra a barra.
+        O cancelamento de ruído que apaga teclado, ventilador e a casa inteira. Quando as assinaturas pagarem o Murel,
+        ele liga para <b>todos</b>, inclusive quem usa de graça. Cada assinatura empurra a barra.
       </p>
-      <div className="loja-meta" role="progressbar" aria-label="Quanto falta para a meta" aria-valuemin={0} aria-valuemax={100} aria-valuenow={porcento}>
+      <div
+        className="loja-meta"
+        role="progressbar"
+        aria-label="Quanto falta para a meta"
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={porcento}
+      >
         <i style={{ width: `${Math.max(porcento, MENOR_BARRA_PORCENTO)}%` }} />
       </div>
       <p className="loja-nota">
-        <b>{porcento}%</b> · faltam {reais(faltaParaKrisp(receita))} por mês · uns {quantasVendas(zelvo, 'qualidade')} zelvos fecham a meta
+        <b>{porcento}%</b> · faltam {reais(faltaParaKrisp(receita))} por mês · uns {quantasVendas(zelvo, 'qualidade')}{' '}
+        zelvos fecham a meta
       </p>
     </Quadro>
   )
 }
 
-function Atalho({ aba, icone, nome, children }: { aba: AbaDaLoja; icone: ReactNode; nome: string; children: ReactNode }) {
+function Atalho({
+  aba,
+  icone,
+  nome,
+  children,
+}: {
+  aba: AbaDaLoja
+  icone: ReactNode
+  nome: string
+  children: ReactNode
+}) {
   const { irPara } = useLoja()
   return (
     <button type="button" className="loja-cartao loja-atalho" onClick={() => irPara(aba)}>
@@ -78,15 +104,28 @@ function Atalho({ aba, icone, nome, children }: { aba: AbaDaLoja; icone: ReactNo
 }
 
 const Comparacao = () => (
-  <Secao titulo="Grátis aqui, pago lá" nota="O plano gratuito do Murel já entrega mais que o do concorrente. A Loja é para ir além.">
+  <Secao
+    titulo="Grátis aqui, pago lá"
+    nota="O plano gratuito do Murel já entrega mais que o do concorrente. A Loja é para ir além."
+  >
     <div className="loja-tabela">
       <table>
         <thead>
-          <tr><td /><th scope="col" data-destaque>Murel</th><th scope="col">Concorrente</th></tr>
+          <tr>
+            <td />
+            <th scope="col" data-destaque>
+              Murel
+            </th>
+            <th scope="col">Concorrente</th>
+          </tr>
         </thead>
         <tbody>
           {COMPARACAO.map(({ o_que, murel, concorrente }) => (
-            <tr key={o_que}><th scope="row">{o_que}</th><td data-destaque>{murel}</td><td>{concorrente}</td></tr>
+            <tr key={o_que}>
+              <th scope="row">{o_que}</th>
+              <td data-destaque>{murel}</td>
+              <td>{concorrente}</td>
+            </tr>
           ))}
         </tbody>
       </table>
@@ -115,7 +154,9 @@ export function Destaques() {
       </div>
       <Comparacao />
       <Secao titulo="Sempre grátis">
-        <div className="loja-sempre"><Inclui linhas={SEMPRE_GRATIS} /></div>
+        <div className="loja-sempre">
+          <Inclui linhas={SEMPRE_GRATIS} />
+        </div>
       </Secao>
     </>
   )

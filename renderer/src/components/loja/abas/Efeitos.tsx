@@ -23,12 +23,30 @@ interface Prova {
 
 const useEfeitoAtual = () => useConfig((c) => resolverEfeito(c.efeito))
 
-const Opcao = memo(function Opcao({ ficha, ativo, onProvar }: { ficha: Ficha; ativo: boolean; onProvar: (prova: Prova) => void }) {
+const Opcao = memo(function Opcao({
+  ficha,
+  ativo,
+  onProvar,
+}: {
+  ficha: Ficha
+  ativo: boolean
+  onProvar: (prova: Prova) => void
+}) {
   const emUso = useEfeitoAtual() === ficha.id
-  return <EfeitoOpcao efeito={ficha} ativo={ativo} selo={emUso && 'em uso'} onEscolher={() => onProvar({ id: ficha.id })} />
+  return (
+    <EfeitoOpcao efeito={ficha} ativo={ativo} selo={emUso && 'em uso'} onEscolher={() => onProvar({ id: ficha.id })} />
+  )
 })
 
-function Grade({ lista, escolhido, onProvar }: { lista: readonly Ficha[]; escolhido: string; onProvar: (prova: Prova) => void }) {
+function Grade({
+  lista,
+  escolhido,
+  onProvar,
+}: {
+  lista: readonly Ficha[]
+  escolhido: string
+  onProvar: (prova: Prova) => void
+}) {
   const [filtro, setFiltro] = useState<Ficha['raridade'] | null>(null)
   // The tab is painted first, and its tiles follow.
   const pronta = useDeferredValue(lista, [])
@@ -36,17 +54,26 @@ function Grade({ lista, escolhido, onProvar }: { lista: readonly Ficha[]; escolh
   return (
     <div className="loja-efeitos-lista">
       <Radios rotulo="Raridade" className="loja-opcoes">
-        <Radio marcado={!filtro} onEscolher={() => setFiltro(null)}>Todos <small>{lista.length}</small></Radio>
+        <Radio marcado={!filtro} onEscolher={() => setFiltro(null)}>
+          Todos <small>{lista.length}</small>
+        </Radio>
         {ORDEM_RARIDADE.filter(quantos).map((raridade) => (
-          <Radio key={raridade} data-raridade={raridade} marcado={filtro === raridade} onEscolher={() => setFiltro(raridade)}>
+          <Radio
+            key={raridade}
+            data-raridade={raridade}
+            marcado={filtro === raridade}
+            onEscolher={() => setFiltro(raridade)}
+          >
             {RARIDADES[raridade]} <small>{quantos(raridade)}</small>
           </Radio>
         ))}
       </Radios>
       <div className="loja-efeitos-grade">
-        {pronta.filter(({ raridade }) => !filtro || raridade === filtro).map((ficha) => (
-          <Opcao key={ficha.id} ficha={ficha} ativo={ficha.id === escolhido} onProvar={onProvar} />
-        ))}
+        {pronta
+          .filter(({ raridade }) => !filtro || raridade === filtro)
+          .map((ficha) => (
+            <Opcao key={ficha.id} ficha={ficha} ativo={ficha.id === escolhido} onProvar={onProvar} />
+          ))}
       </div>
     </div>
   )
@@ -61,8 +88,17 @@ function Usar({ prova: { id, fase, usado }, onUsado }: { prova: Prova; onUsado: 
     onUsado()
   }
 
-  if (!emUso) return <Botao estilo="cheio" onClick={usar}>Usar no meu perfil</Botao>
-  return <p className="loja-feito" role="status">{usado ? 'Pronto, já está no seu perfil.' : 'É o seu efeito agora.'}</p>
+  if (!emUso)
+    return (
+      <Botao estilo="cheio" onClick={usar}>
+        Usar no meu perfil
+      </Botao>
+    )
+  return (
+    <p className="loja-feito" role="status">
+      {usado ? 'Pronto, já está no seu perfil.' : 'É o seu efeito agora.'}
+    </p>
+  )
 }
 
 export function Efeitos() {
@@ -70,21 +106,30 @@ export function Efeitos() {
   const admin = useConfig((c) => c.account?.role === 'admin')
   const efeitoAtual = useEfeitoAtual()
   const lista = useMemo(() => efeitosDaLoja(admin), [admin])
-  const [prova, setProva] = useState<Prova>({ id: EFEITO_POR_ID.has(inicial) ? inicial : efeitoAtual || (lista[0]?.id ?? '') })
+  const [prova, setProva] = useState<Prova>({
+    id: EFEITO_POR_ID.has(inicial) ? inicial : efeitoAtual || (lista[0]?.id ?? ''),
+  })
   const { chave, ativo, palco, repetir } = usePalco()
   const painel = useRef<HTMLElement>(null)
 
-  const provar = useCallback((nova: Prova) => {
-    setProva(nova)
-    repetir()
-    // In a narrow window the try-on stands above the grid, and may have scrolled away.
-    if (painel.current && getComputedStyle(painel.current).position !== 'sticky') painel.current.scrollIntoView({ block: 'nearest' })
-  }, [repetir])
+  const provar = useCallback(
+    (nova: Prova) => {
+      setProva(nova)
+      repetir()
+      // In a narrow window the try-on stands above the grid, and may have scrolled away.
+      if (painel.current && getComputedStyle(painel.current).position !== 'sticky')
+        painel.current.scrollIntoView({ block: 'nearest' })
+    },
+    [repetir],
+  )
 
   const ficha = EFEITO_POR_ID.get(prova.id)
   const fases = ficha ? nomesDasFases(ficha) : []
   return (
-    <Secao titulo="Efeitos de perfil" nota="Todos os efeitos de hoje são grátis e continuam grátis. Clique para experimentar no seu cartão; os exclusivos do Murel+ chegam junto com os novos drops.">
+    <Secao
+      titulo="Efeitos de perfil"
+      nota="Todos os efeitos de hoje são grátis e continuam grátis. Clique para experimentar no seu cartão; os exclusivos do Murel+ chegam junto com os novos drops."
+    >
       <div className="loja-efeitos">
         {ficha && (
           <aside ref={painel} className="loja-prova" aria-label="Provador" data-escuro {...tingido(ficha.cor)}>
@@ -92,23 +137,36 @@ export function Efeitos() {
               <Provador efeito={ficha.id} fase={prova.fase} chave={chave} ativo={ativo} />
             </div>
             <div className="loja-prova-texto">
-              <h3>{ficha.nome} <em className="loja-marca" data-raridade={ficha.raridade}>{RARIDADES[ficha.raridade]}</em></h3>
+              <h3>
+                {ficha.nome}{' '}
+                <em className="loja-marca" data-raridade={ficha.raridade}>
+                  {RARIDADES[ficha.raridade]}
+                </em>
+              </h3>
               <p className="loja-nota">{ficha.descricao}</p>
               {fases.length > 1 && (
                 <Radios rotulo="Fase de cor" className="loja-opcoes">
                   {fases.map((nome, fase) => (
-                    <Radio key={nome} marcado={fase === prova.fase} onEscolher={() => provar({ id: ficha.id, fase })}>{nome}</Radio>
+                    <Radio key={nome} marcado={fase === prova.fase} onEscolher={() => provar({ id: ficha.id, fase })}>
+                      {nome}
+                    </Radio>
                   ))}
                 </Radios>
               )}
               <ul className="loja-fila">
-                {marcasDoEfeito(ficha).map((marca) => <li key={marca} className="loja-marca">{marca}</li>)}
+                {marcasDoEfeito(ficha).map((marca) => (
+                  <li key={marca} className="loja-marca">
+                    {marca}
+                  </li>
+                ))}
               </ul>
               <div className="loja-fila">
                 <Usar prova={prova} onUsado={() => setProva({ ...prova, usado: true })} />
                 <Botao onClick={repetir}>Repetir a entrada</Botao>
               </div>
-              <span className="loja-gratis"><IconSparkles size={14} /> Grátis</span>
+              <span className="loja-gratis">
+                <IconSparkles size={14} /> Grátis
+              </span>
             </div>
           </aside>
         )}

@@ -12,15 +12,26 @@ export function Mascote() {
   return (
     <>
       {ia?.ativa && (
-        <Quadro rotulo="Mascote com IA ativa neste servidor" titulo={`${ia.respostasRestantes ?? 0} respostas disponíveis`}>
-          <p className="loja-nota">A turma pode continuar conversando com o mascote; qualquer membro pode dar um Petisco da Turma para somar +300 respostas.</p>
+        <Quadro
+          rotulo="Mascote com IA ativa neste servidor"
+          titulo={`${ia.respostasRestantes ?? 0} respostas disponíveis`}
+        >
+          <p className="loja-nota">
+            A turma pode continuar conversando com o mascote; qualquer membro pode dar um Petisco da Turma para somar
+            +300 respostas.
+          </p>
         </Quadro>
       )}
-      <Secao titulo="O mascote cresce com o servidor" nota="É grátis e todo servidor tem o seu. Conversa, call e evento dão experiência; ninguém compra nível.">
+      <Secao
+        titulo="O mascote cresce com o servidor"
+        nota="É grátis e todo servidor tem o seu. Conversa, call e evento dão experiência; ninguém compra nível."
+      >
         <ol className="loja-fases">
           {FASES_DO_MASCOTE.map(({ id, nome, desde, gato, texto }, i) => (
             <li key={id} className="loja-cartao" data-fase={id}>
-              <span className="loja-fases-retrato"><Gato gato={gato} fase={id} lado={FILHOTE_PX + CRESCE_PX * i} /></span>
+              <span className="loja-fases-retrato">
+                <Gato gato={gato} fase={id} lado={FILHOTE_PX + CRESCE_PX * i} />
+              </span>
               <h3>{nome}</h3>
               <span className="loja-marca">nível {desde}+</span>
               <p className="loja-nota">{texto}</p>

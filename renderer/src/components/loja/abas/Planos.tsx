@@ -14,7 +14,10 @@ import { IconCheck } from '../../icons/index.ts'
 import { EmBreve, Quadro, Secao } from '../pecas/blocos.tsx'
 import { Prateleira } from '../pecas/Prateleira.tsx'
 
-const NOMES_PRO: ReadonlyMap<unknown, string> = new Map([['zelvo-pro', 'Zelvo Pro'], ['murel-pro', 'Murel+ Pro']])
+const NOMES_PRO: ReadonlyMap<unknown, string> = new Map([
+  ['zelvo-pro', 'Zelvo Pro'],
+  ['murel-pro', 'Murel+ Pro'],
+])
 
 /** The seats of a group plan. What goes wrong is said here, where the user is looking. */
 function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullable<EstadoDaLoja['zelvo']> }) {
@@ -35,20 +38,30 @@ function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullable<Esta
 
   return (
     <>
-      <p className="loja-nota">Vagas do seu Zelvo Pro ({membros.length}/{vagas} ocupadas):</p>
+      <p className="loja-nota">
+        Vagas do seu Zelvo Pro ({membros.length}/{vagas} ocupadas):
+      </p>
       {membros.length > 0 && (
         <ul className="loja-fila">
           {membros.map(({ conta }) => (
             <li key={conta} className="ficha loja-vaga">
               {conta}
-              <button type="button" aria-label={`Remover ${conta} do Zelvo`} onClick={() => remover(conta)}>×</button>
+              <button type="button" aria-label={`Remover ${conta} do Zelvo`} onClick={() => remover(conta)}>
+                ×
+              </button>
             </li>
           ))}
         </ul>
       )}
       {membros.length < vagas && (
         <form className="loja-form" onSubmit={aoEnviar(adicionarZelvo)}>
-          <input aria-label="ID da conta do amigo" placeholder="ID da conta do amigo" spellCheck={false} value={conta} onChange={(e) => setConta(e.target.value)} />
+          <input
+            aria-label="ID da conta do amigo"
+            placeholder="ID da conta do amigo"
+            spellCheck={false}
+            value={conta}
+            onChange={(e) => setConta(e.target.value)}
+          />
           <Botao type="submit">Adicionar ao Zelvo</Botao>
         </form>
       )}
@@ -77,7 +90,9 @@ function Assinatura() {
 function Valor({ valor }: { valor: true | string | null | undefined }) {
   if (typeof valor === 'string') return valor
   return (
-    <span className="loja-sinal" role="img" aria-label={valor ? 'incluso' : 'não incluso'}>{valor ? <IconCheck /> : '—'}</span>
+    <span className="loja-sinal" role="img" aria-label={valor ? 'incluso' : 'não incluso'}>
+      {valor ? <IconCheck /> : '—'}
+    </span>
   )
 }
 
@@ -89,14 +104,23 @@ function LadoALado() {
       <div className="loja-tabela" data-larga>
         <table>
           <thead>
-            <tr><td />{colunas.map(({ id, nome }) => <th key={id} scope="col" data-destaque={destaque(id)}>{nome}</th>)}</tr>
+            <tr>
+              <td />
+              {colunas.map(({ id, nome }) => (
+                <th key={id} scope="col" data-destaque={destaque(id)}>
+                  {nome}
+                </th>
+              ))}
+            </tr>
           </thead>
           <tbody>
             {linhas.map(({ o_que, valores, chega }) => (
               <tr key={o_que}>
                 <th scope="row">{o_que}</th>
                 {colunas.map(({ id }, i) => (
-                  <td key={id} data-destaque={destaque(id)}><Valor valor={valores[i]} /> {chega?.includes(id) && <EmBreve />}</td>
+                  <td key={id} data-destaque={destaque(id)}>
+                    <Valor valor={valores[i]} /> {chega?.includes(id) && <EmBreve />}
+                  </td>
                 ))}
               </tr>
             ))}
@@ -124,12 +148,26 @@ function Resgate() {
 
   return (
     <Quadro rotulo="Ganhou um código?" titulo="Resgatar Vale-Presente">
-      <p className="loja-nota">Cole abaixo o código `{PREFIXO_DO_PRESENTE}...` que um amigo te mandou no chat ou na mensagem direta.</p>
+      <p className="loja-nota">
+        Cole abaixo o código `{PREFIXO_DO_PRESENTE}...` que um amigo te mandou no chat ou na mensagem direta.
+      </p>
       <form className="loja-form" onSubmit={aoEnviar(() => codigo.trim() && fazer(resgatar))}>
-        <input aria-label="Código do presente" placeholder={`${PREFIXO_DO_PRESENTE}XXXXXXXXXX`} spellCheck={false} value={codigo} onChange={(e) => setCodigo(e.target.value)} />
-        <Botao type="submit" estilo="cheio" disabled={!codigo.trim()}>Ativar presente</Botao>
+        <input
+          aria-label="Código do presente"
+          placeholder={`${PREFIXO_DO_PRESENTE}XXXXXXXXXX`}
+          spellCheck={false}
+          value={codigo}
+          onChange={(e) => setCodigo(e.target.value)}
+        />
+        <Botao type="submit" estilo="cheio" disabled={!codigo.trim()}>
+          Ativar presente
+        </Botao>
       </form>
-      {recado && <p ref={trazer} className="loja-feito" role="status">{recado}</p>}
+      {recado && (
+        <p ref={trazer} className="loja-feito" role="status">
+          {recado}
+        </p>
+      )}
       {erro && <Alerta aVista>{erro}</Alerta>}
     </Quadro>
   )
@@ -139,8 +177,15 @@ export function Planos() {
   const [anual, setAnual] = useState(false)
   const periodo = (
     <Radios rotulo="Forma de pagar" className="loja-opcoes">
-      <Radio marcado={!anual} onEscolher={() => setAnual(false)}>Mensal</Radio>
-      <Radio marcado={anual} onEscolher={() => setAnual(true)}>Anual <em className="loja-marca" data-bom>2 meses grátis</em></Radio>
+      <Radio marcado={!anual} onEscolher={() => setAnual(false)}>
+        Mensal
+      </Radio>
+      <Radio marcado={anual} onEscolher={() => setAnual(true)}>
+        Anual{' '}
+        <em className="loja-marca" data-bom>
+          2 meses grátis
+        </em>
+      </Radio>
     </Radios>
   )
   return (
@@ -148,7 +193,10 @@ export function Planos() {
       <Assinatura />
       <Prateleira id="planos" anual={anual} lado={periodo} />
       <LadoALado />
-      <Prateleira id="avulsos" nota="Quer só um item específico sem assinar nada? Compra uma vez no Pix e fica na sua conta para sempre." />
+      <Prateleira
+        id="avulsos"
+        nota="Quer só um item específico sem assinar nada? Compra uma vez no Pix e fica na sua conta para sempre."
+      />
       <Resgate />
     </>
   )

@@ -22,7 +22,10 @@ function NivelAtual() {
   }
 
   return (
-    <Quadro rotulo={nome} titulo={`Nível ${nivel} · ${impulsos} ${impulsos === 1 ? 'Impulso ativo' : 'Impulsos ativos'}`}>
+    <Quadro
+      rotulo={nome}
+      titulo={`Nível ${nivel} · ${impulsos} ${impulsos === 1 ? 'Impulso ativo' : 'Impulsos ativos'}`}
+    >
       <p className="loja-nota">
         {proximoNivel
           ? `Faltam ${faltam} Impulso(s) para o Nível ${proximoNivel}. Anexos atuais neste servidor: ${limiteAnexoMb} MB · Soundboard: ${limiteSoundboard} sons.`
@@ -41,11 +44,16 @@ function NivelAtual() {
 export const Servidor = () => (
   <>
     <NivelAtual />
-    <Secao titulo="O que os Impulsos liberam na comunidade" nota="Todo servidor já nasce completo de graça: sala de YouTube (Assistir junto), Jogos, Eventos, Campeonatos e espaço sem limite artificial de membros. Os Impulsos somam forças da galera para destravar estilo, capacidade de mídia e identidade para o servidor inteiro.">
+    <Secao
+      titulo="O que os Impulsos liberam na comunidade"
+      nota="Todo servidor já nasce completo de graça: sala de YouTube (Assistir junto), Jogos, Eventos, Campeonatos e espaço sem limite artificial de membros. Os Impulsos somam forças da galera para destravar estilo, capacidade de mídia e identidade para o servidor inteiro."
+    >
       <div className="loja-cartoes">
         {NIVEIS_DO_SERVIDOR.map(({ id, nome, impulsos, resumo, inclui }) => (
           <article key={id} className="loja-cartao" data-destaque={id === 'nivel-3' || undefined}>
-            <span className="loja-cartao-selo">{impulsos} {impulsos === 1 ? 'Impulso' : 'Impulsos'}</span>
+            <span className="loja-cartao-selo">
+              {impulsos} {impulsos === 1 ? 'Impulso' : 'Impulsos'}
+            </span>
             <h3>{nome}</h3>
             <p className="loja-nota">{resumo}</p>
             <Inclui linhas={inclui} />
@@ -53,6 +61,9 @@ export const Servidor = () => (
         ))}
       </div>
     </Secao>
-    <Prateleira id="servidor" nota="Qualquer membro pode bancar o Impulso do servidor de que gosta (ou usar os Impulsos que já vêm no Murel+ Pro e no Zelvo Pro). Quando acaba, nada é apagado: o que passou do limite fica guardado até alguém impulsionar de novo." />
+    <Prateleira
+      id="servidor"
+      nota="Qualquer membro pode bancar o Impulso do servidor de que gosta (ou usar os Impulsos que já vêm no Murel+ Pro e no Zelvo Pro). Quando acaba, nada é apagado: o que passou do limite fica guardado até alguém impulsionar de novo."
+    />
   </>
 )

@@ -18,11 +18,16 @@ export function Preco({ item, anual = false }: PropsDoPreco) {
   return (
     <div className="loja-preco">
       {item.a_partir && <small>a partir de</small>}
-      <p><strong>{reais(valor)}</strong>{item.mensal && '/mês'}</p>
+      <p>
+        <strong>{reais(valor)}</strong>
+        {item.mensal && '/mês'}
+      </p>
       {item.pessoas && <b>{reais(valor / item.pessoas)} por pessoa</b>}
       {item.anual && (
         <small>
-          {anual ? `${reais(item.anual)} cobrados uma vez por ano · economiza ${reais(economiaAnual(item))}` : `ou ${reais(item.anual)} por ano`}
+          {anual
+            ? `${reais(item.anual)} cobrados uma vez por ano · economiza ${reais(economiaAnual(item))}`
+            : `ou ${reais(item.anual)} por ano`}
         </small>
       )}
     </div>
@@ -35,14 +40,23 @@ export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: s
   const noInventario = secao === 'avulsos' && estado.inventario?.some(({ tipo }) => tipo === item.id)
   const jaTem = (planoAtivo && 'Plano ativo') || (noInventario && 'No seu inventário')
   return (
-    <article className="loja-cartao" aria-label={item.nome} data-destaque={item.destaque || undefined} data-seu={jaTem ? '' : undefined}>
+    <article
+      className="loja-cartao"
+      aria-label={item.nome}
+      data-destaque={item.destaque || undefined}
+      data-seu={jaTem ? '' : undefined}
+    >
       {secao === 'mascote' && <Gato gato={PELAGENS[item.id] ?? 'noite'} lado={44} />}
       {item.selo && <span className="loja-cartao-selo">{item.selo}</span>}
       <h3>{item.nome}</h3>
       <Preco item={item} anual={anual} />
       <p className="loja-nota">{item.resumo}</p>
       <Inclui linhas={item.inclui} chega={item.chega} />
-      <Botao estilo={item.destaque && !planoAtivo ? 'cheio' : 'leve'} disabled={Boolean(jaTem)} onClick={() => onComprar(item, anual)}>
+      <Botao
+        estilo={item.destaque && !planoAtivo ? 'cheio' : 'leve'}
+        disabled={Boolean(jaTem)}
+        onClick={() => onComprar(item, anual)}
+      >
         {jaTem || (item.mensal ? 'Assinar agora' : 'Comprar agora')}
       </Botao>
     </article>

@@ -18,7 +18,9 @@ export function Prateleira({ id, nota, anual = false, lado }: Props) {
   return (
     <Secao titulo={esta.titulo} nota={nota ?? esta.nota} lado={lado}>
       <div className="loja-cartoes">
-        {esta.itens.map((item) => <Cartao key={item.id} item={item} secao={id} anual={anual} />)}
+        {esta.itens.map((item) => (
+          <Cartao key={item.id} item={item} secao={id} anual={anual} />
+        ))}
       </div>
     </Secao>
   )

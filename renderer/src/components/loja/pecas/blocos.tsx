@@ -35,13 +35,27 @@ export const Quadro = ({ rotulo, titulo, children }: { rotulo: string; titulo: s
 
 export const EmBreve = () => <em className="loja-marca">em breve</em>
 
-export const Inclui = ({ linhas, chega = [] }: { linhas: readonly string[]; chega?: readonly string[] | undefined }) => (
+export const Inclui = ({
+  linhas,
+  chega = [],
+}: {
+  linhas: readonly string[]
+  chega?: readonly string[] | undefined
+}) => (
   <ul className="loja-inclui">
     {linhas.map((linha) => (
-      <li key={linha}><IconCheck size={14} />{linha}</li>
+      <li key={linha}>
+        <IconCheck size={14} />
+        {linha}
+      </li>
     ))}
     {chega.map((linha) => (
-      <li key={linha} data-chega><IconCheck size={14} /><span>{linha} <EmBreve /></span></li>
+      <li key={linha} data-chega>
+        <IconCheck size={14} />
+        <span>
+          {linha} <EmBreve />
+        </span>
+      </li>
     ))}
   </ul>
 )
