@@ -11,7 +11,8 @@ interface Vitrine {
   /** The effect that the effects tab opens on. */
   inicial: string | undefined
   irPara: (aba: AbaDaLoja, efeito?: string) => void
-  onComprar: (item: ItemDoCatalogo, anual?: boolean) => void
+  /** Opens the checkout; without it the cards sell nothing. */
+  onComprar?: (item: ItemDoCatalogo, anual?: boolean) => void
   onAtualizarEstado: () => void
 }
 

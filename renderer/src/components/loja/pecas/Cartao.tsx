@@ -39,6 +39,7 @@ export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: s
   const planoAtivo = secao === 'planos' && estado.assinatura?.plano === item.id
   const noInventario = secao === 'avulsos' && estado.inventario?.some(({ tipo }) => tipo === item.id)
   const jaTem = (planoAtivo && 'Plano ativo') || (noInventario && 'No seu inventário')
+  const oferta = item.mensal ? 'Assinar agora' : 'Comprar agora'
   return (
     <article
       className="loja-cartao"
@@ -54,10 +55,10 @@ export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: s
       <Inclui linhas={item.inclui} chega={item.chega} />
       <Botao
         estilo={item.destaque && !planoAtivo ? 'cheio' : 'leve'}
-        disabled={Boolean(jaTem)}
-        onClick={() => onComprar(item, anual)}
+        disabled={!onComprar || Boolean(jaTem)}
+        onClick={() => onComprar?.(item, anual)}
       >
-        {jaTem || (item.mensal ? 'Assinar agora' : 'Comprar agora')}
+        {onComprar ? jaTem || oferta : 'Em breve'}
       </Botao>
     </article>
   )
