@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp, pausa } from './app.ts'
+import { espiar } from './catalogoDeEfeitos.ts'
 import { memoriaViva } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { digitar, instrumentar } from './pintura.ts'
@@ -9,35 +10,8 @@ const META = 1.25
 const ABERTURAS = 20
 const EFEITO = 'Eclipse'
 
-declare global {
-  interface Window {
-    /** The app's own catalogue of effects, and all that it had. */
-    catalogo: { lista: unknown[]; inteiro: unknown[] }
-    contextos: WebGL2RenderingContext[]
-  }
-}
-
 const aba = (app: Page, name: string) => app.locator('.cfg-nav').getByRole('button', { name, exact: true })
 const grade = (app: Page) => app.getByRole('group', { name: 'Efeito do perfil' })
-
-/** Finds the catalogue among the page's modules, and keeps every WebGL context that is opened from now on. */
-const espiar = (app: Page) =>
-  app.evaluate(async () => {
-    const enderecos = [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')].map(({ href }) => href)
-    const modulos = await Promise.all([...enderecos, document.scripts[0]?.src ?? ''].map((url) => import(url)))
-    const lista = modulos
-      .flatMap(Object.values)
-      .find((v) => Array.isArray(v) && v.length > 30 && 'nFases' in Object(v[0]))
-    window.catalogo = { lista, inteiro: [...lista] }
-    window.contextos = []
-    HTMLCanvasElement.prototype.getContext = new Proxy(HTMLCanvasElement.prototype.getContext, {
-      apply(abrir, tela, args) {
-        const contexto = Reflect.apply(abrir, tela, args)
-        if (contexto instanceof WebGL2RenderingContext) window.contextos.push(contexto)
-        return contexto
-      },
-    })
-  })
 
 async function abrir(app: Page, fichas: 'todas' | 'nenhuma'): Promise<number> {
   await aba(app, 'Sobre').click()

@@ -1,0 +1,28 @@
+import type { Page } from 'playwright-core'
+
+declare global {
+  interface Window {
+    /** The app's own catalogue of effects, and all that it had. */
+    catalogo: { lista: unknown[]; inteiro: unknown[] }
+    contextos: WebGL2RenderingContext[]
+  }
+}
+
+/** Finds the catalogue among the page's modules, and keeps every WebGL context that is opened from now on. */
+export const espiar = (app: Page) =>
+  app.evaluate(async () => {
+    const enderecos = [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')].map(({ href }) => href)
+    const modulos = await Promise.all([...enderecos, document.scripts[0]?.src ?? ''].map((url) => import(url)))
+    const lista = modulos
+      .flatMap(Object.values)
+      .find((v) => Array.isArray(v) && v.length > 30 && 'nFases' in Object(v[0]))
+    window.catalogo = { lista, inteiro: [...lista] }
+    window.contextos = []
+    HTMLCanvasElement.prototype.getContext = new Proxy(HTMLCanvasElement.prototype.getContext, {
+      apply(abrir, tela, args) {
+        const contexto = Reflect.apply(abrir, tela, args)
+        if (contexto instanceof WebGL2RenderingContext) window.contextos.push(contexto)
+        return contexto
+      },
+    })
+  })

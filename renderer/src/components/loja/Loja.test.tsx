@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
+import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
+import Loja from './Loja.tsx'
+
+const botao = (name: string) => page.getByRole('button', { name, exact: true })
+const ver = (texto: string | RegExp) => expect.element(page.getByText(texto)).toBeInTheDocument()
+
+test("an empty state draws every tab, and the staff's is not among them", async () => {
+  await mostrar(escopoDeTeste({ lojaEstado: async () => ({}) }), <Loja abaInicial="casa" />)
+  await ver('Efeito em destaque')
+  expect(page.getByRole('tab').all()).toHaveLength(7)
+  for (const name of ['Planos', 'Efeitos', 'Nomes', 'Temas', 'Servidor', 'Mascote']) {
+    await page.getByRole('tab', { name }).click()
+    await expect.element(page.getByRole('tabpanel', { name })).toBeVisible()
+  }
+})
+
+test('a seat is given, a refused removal says why, and a gift is redeemed', async () => {
+  let membros: { conta: string }[] = []
+  const lojaResgatarPresente = vi.fn(async () => ({ plano: 'murel-plus' }))
+  const escopo = escopoDeTeste({
+    lojaEstado: async () => ({ assinatura: { ativo: true, plano: 'zelvo-pro' }, zelvo: { membros, vagas: 1 } }),
+    async lojaZelvoAdicionar(conta) {
+      membros = [{ conta }]
+      return {}
+    },
+    lojaZelvoRemover: () => Promise.reject(new Error('Agora não.')),
+    lojaResgatarPresente,
+  })
+  await mostrar(escopo, <Loja abaInicial="planos" />)
+  await page.getByLabelText('ID da conta do amigo').fill(' bia ')
+  await botao('Adicionar ao Zelvo').click()
+  await botao('Remover bia do Zelvo').click()
+  await ver('Agora não.')
+  await expect.element(botao('Adicionar ao Zelvo')).not.toBeInTheDocument()
+
+  await page.getByRole('radio', { name: 'Anual' }).click()
+  await ver(/^R\$\s20,83$/)
+
+  await page.getByLabelText('Código do presente').fill(' MUREL-abc ')
+  await botao('Ativar presente').click()
+  await ver('Presente ativado! Seu plano agora é murel-plus.')
+  expect(lojaResgatarPresente).toHaveBeenCalledWith('MUREL-abc')
+})
+
+test('a slow answer never replaces a newer one', async () => {
+  const com = (impulsos: number): EstadoDaLoja => ({
+    servidor: { nivel: 0, impulsos, faltam: 0, limiteAnexoMb: 50, limiteSoundboard: 24 },
+    impulsos: { total: 2, livres: 2 - impulsos },
+  })
+  const lenta = Promise.withResolvers<EstadoDaLoja>()
+  const lojaEstado = vi
+    .fn(async () => com(2))
+    .mockResolvedValueOnce(com(0))
+    .mockReturnValueOnce(lenta.promise)
+  await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso: async () => ({}) }), <Loja abaInicial="servidor" />)
+  await botao('Impulsionar Servidor atual (2 livres)').click()
+  await botao('Impulsionar Servidor atual (2 livres)').click()
+  await ver('Nível 0 · 2 Impulsos ativos')
+  lenta.resolve(com(1))
+  await botao('Impulsionar Servidor atual (0 livres)').hover()
+  await ver('Nível 0 · 2 Impulsos ativos')
+})
