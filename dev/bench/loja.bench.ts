@@ -7,7 +7,7 @@ import { intercalar, type Medida } from './medida.ts'
 import { instrumentar } from './pintura.ts'
 
 const META = 1.25
-const REPOUSO_MS = 6000
+const REPOUSO_MS = 12_000
 const SOBRE_MS = 60
 
 const aba = (app: Page, name: string) => app.getByRole('tab', { name, exact: true })

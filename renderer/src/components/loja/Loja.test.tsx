@@ -36,7 +36,7 @@ test('a seat is given, a refused removal says why, and a gift is redeemed', asyn
   await ver('Agora não.')
   await expect.element(botao('Adicionar ao Zelvo')).not.toBeInTheDocument()
 
-  await page.getByRole('radio', { name: 'Anual' }).click()
+  await page.getByRole('radio', { name: /Anual/ }).click()
   await ver(/^R\$\s20,83$/)
 
   await page.getByLabelText('Código do presente').fill(' MUREL-abc ')

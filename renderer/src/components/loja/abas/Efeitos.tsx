@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useMemo, useRef, useState } from 'react'
+import { memo, startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { type Ficha, RARIDADES } from '../../../lib/fx/ficha.ts'
 import { EFEITO_POR_ID, resolverEfeito } from '../../../lib/fx/presets/index.ts'
 import { efeitosDaLoja, marcasDoEfeito, nomesDasFases, ORDEM_RARIDADE } from '../../../lib/loja/efeitos.ts'
@@ -22,6 +22,16 @@ interface Prova {
 }
 
 const useEfeitoAtual = () => useConfig((c) => resolverEfeito(c.efeito))
+
+/** The tab is painted first, and its tiles follow. A deferred value alone would still make it into the first frame. */
+function useJaPintou(): boolean {
+  const [pintou, setPintou] = useState(false)
+  useEffect(() => {
+    const quadro = requestAnimationFrame(() => startTransition(() => setPintou(true)))
+    return () => cancelAnimationFrame(quadro)
+  }, [])
+  return pintou
+}
 
 const Opcao = memo(function Opcao({
   ficha,
@@ -48,8 +58,7 @@ function Grade({
   onProvar: (prova: Prova) => void
 }) {
   const [filtro, setFiltro] = useState<Ficha['raridade'] | null>(null)
-  // The tab is painted first, and its tiles follow.
-  const pronta = useDeferredValue(lista, [])
+  const pronta = useJaPintou() ? lista : []
   const quantos = (raridade: Ficha['raridade']) => lista.filter((ficha) => ficha.raridade === raridade).length
   return (
     <div className="loja-efeitos-lista">
