@@ -1,16 +1,22 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
+import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import Loja from './Loja.tsx'
 
+const noCentro = (aba: AbaDaLoja) => (
+  <div style={{ display: 'flex', height: '100vh' }}>
+    <Loja abaInicial={aba} />
+  </div>
+)
 const botao = (name: string) => page.getByRole('button', { name, exact: true })
 const ver = (texto: string | RegExp) => expect.element(page.getByText(texto)).toBeInTheDocument()
 
 test("an empty state draws every tab, and the staff's is not among them", async () => {
-  await mostrar(escopoDeTeste({ lojaEstado: async () => ({}) }), <Loja abaInicial="casa" />)
+  await mostrar(escopoDeTeste({ lojaEstado: async () => ({}) }), noCentro('casa'))
   await ver('Efeito em destaque')
-  expect(page.getByRole('tab').all()).toHaveLength(7)
+  expect(page.getByRole('tablist', { name: 'Seções da Loja' }).getByRole('tab').all()).toHaveLength(7)
   for (const name of ['Planos', 'Efeitos', 'Nomes', 'Temas', 'Servidor', 'Mascote']) {
     await page.getByRole('tab', { name }).click()
     await expect.element(page.getByRole('tabpanel', { name })).toBeVisible()
@@ -29,7 +35,7 @@ test('a seat is given, a refused removal says why, and a gift is redeemed', asyn
     lojaZelvoRemover: () => Promise.reject(new Error('Agora não.')),
     lojaResgatarPresente,
   })
-  await mostrar(escopo, <Loja abaInicial="planos" />)
+  await mostrar(escopo, noCentro('planos'))
   await page.getByLabelText('ID da conta do amigo').fill(' bia ')
   await botao('Adicionar ao Zelvo').click()
   await botao('Remover bia do Zelvo').click()
@@ -55,7 +61,7 @@ test('a slow answer never replaces a newer one', async () => {
     .fn(async () => com(2))
     .mockResolvedValueOnce(com(0))
     .mockReturnValueOnce(lenta.promise)
-  await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso: async () => ({}) }), <Loja abaInicial="servidor" />)
+  await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso: async () => ({}) }), noCentro('servidor'))
   await botao('Impulsionar Servidor atual (2 livres)').click()
   await botao('Impulsionar Servidor atual (2 livres)').click()
   await ver('Nível 0 · 2 Impulsos ativos')
