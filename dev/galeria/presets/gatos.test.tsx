@@ -7,9 +7,9 @@ import { abrirBancada } from '../efeitos/bancada.tsx'
 
 const DT = 0.05
 
-/** Three cats on the real card, in a window that shows only its upper part. */
-async function soltarGatos() {
-  await page.viewport(720, 420)
+/** Three cats on the real card. */
+async function soltarGatos(alturaDaJanela = 1100) {
+  await page.viewport(720, alturaDaJanela)
   const ficha = fichaDe('gatos-goticos')
   if (!ficha) throw new Error('Sem gatos.')
   const { execucao, cartao, fechar } = await abrirBancada({ ficha })
@@ -25,11 +25,14 @@ async function soltarGatos() {
       }
     }
   }
-  return { p: f.p, cartao, bando, passar }
+  return { f, cartao, bando, passar }
 }
 
-test('cats roam for minutes and never sit on a word', async () => {
-  const { cartao, passar } = await soltarGatos()
+test.for([
+  ['all in view', 1100],
+  ['partly out of view', 420],
+] as const)('cats roam for minutes and never sit on a word of a card that is %s', async ([, altura]) => {
+  const { cartao, passar } = await soltarGatos(altura)
   const assentos = new Map<string, Pick<Gato, 'x' | 'y' | 's'>>()
   passar(180, ({ x, y, s, acao }) => acao.estado === 'sentado' && assentos.set(`${x} ${y}`, { x, y, s }))
   expect(assentos.size).toBeGreaterThan(10)
@@ -51,8 +54,18 @@ test('cats roam for minutes and never sit on a word', async () => {
   expect(cobertos.map(({ data }) => data)).toEqual([])
 })
 
+test('cats take their seats on a card that lies in a button, as a miniature does', async () => {
+  const { f, cartao, bando } = await soltarGatos()
+  const botao = document.createElement('button')
+  botao.style.display = 'contents'
+  cartao.before(botao)
+  botao.append(cartao)
+  expect(acomodar(f, 3)).toHaveLength(bando.length)
+})
+
 test('a muted owner’s cats stay where they are, but still flee from the pointer', async () => {
-  const { p, bando, passar } = await soltarGatos()
+  const { f, bando, passar } = await soltarGatos()
+  const { p } = f
   const lugares = () => bando.map(({ x, y }) => `${x} ${y}`)
   const antes = lugares()
   p.mudo = 1

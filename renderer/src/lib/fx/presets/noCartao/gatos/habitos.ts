@@ -92,14 +92,8 @@ function passear(f: QuadroFx, bando: readonly Gato[], gato: Gato): boolean {
   const { livre, xLivre } = sondar(f)
   const alvo = xLivre(bloco, s, Math.floor(rnd(0, 50)))
   if (alvo === null || Math.abs(alvo - x) <= MENOR_PASSEIO_PX) return false
-  if (
-    !longeDosOutros(
-      bando.filter((outro) => outro !== gato),
-      { bloco, x: alvo },
-      s,
-    )
-  )
-    return false
+  const outros = bando.filter((outro) => outro !== gato)
+  if (!longeDosOutros(outros, { bloco, x: alvo }, s)) return false
   if (![0.33, 0.66].every((parte) => livre(bloco, x + (alvo - x) * parte, 0.75 * s))) return false
   gato.acao = { estado: 'andando', alvo }
   gato.d = Math.sign(alvo - x)
