@@ -42,6 +42,15 @@ export function pontoNoBloco({ x, y, w, h, r }: Bloco): Ponto {
   return [x + w, y + s - 2 * w - h]
 }
 
+/** So many pixels round a box, clockwise from its top-left corner, and `folga` outside it. */
+export function naVolta({ x, y, w, h }: Record<'x' | 'y' | 'w' | 'h', number>, distancia: number, folga = 0): Ponto {
+  const d = distancia % (2 * (w + h) || 1)
+  if (d < w) return [x + d, y - folga]
+  if (d < w + h) return [x + w + folga, y + d - w]
+  if (d < 2 * w + h) return [x + 2 * w + h - d, y + h + folga]
+  return [x - folga, y + 2 * (w + h) - d]
+}
+
 const S_DO_TOPO = 0.875
 
 /** The point at a part `s` of the card's outline, clockwise with the top's middle at 0.875, and its outward normal. */

@@ -1,14 +1,13 @@
 // Black cats. Each stands on its (x, y), and `s` is about its height.
 import type { Ctx } from '../tipos.ts'
 import { type Rgb, rgb } from './cores.ts'
-import { type Ponto, TAU } from './numeros.ts'
+import { LADOS, type Ponto, TAU } from './numeros.ts'
 import { aditivo, caminhoElipse, elipse, encher, normal, opacidade, riscar } from './pincel.ts'
 import { brilho, desenharBrilho } from './sprites.ts'
 
 export const CORPO = '#07040b'
 
 const CONTORNO_PX = 1.6
-const LADOS = [-1, 1]
 
 interface Olhos {
   cor: Rgb

@@ -1,4 +1,6 @@
 export const TAU = 2 * Math.PI
+/** Left and right. */
+export const LADOS = [-1, 1] as const
 
 export type Ponto = readonly [x: number, y: number]
 export type Intervalo = readonly [min: number, max: number]

@@ -1,4 +1,4 @@
-import { caminhoPor, opacidade, type Ponto, type Rgb, rgb, riscar, viver } from '../../kit/index.ts'
+import { caminhoPor, opacidade, type Passageiro, type Ponto, type Rgb, rgb, riscar } from '../../kit/index.ts'
 import type { Camada, Cena, Ctx, Preset, Tremer } from '../../tipos.ts'
 
 /** A scene that knows nothing but the time and the card's size. */
@@ -13,25 +13,11 @@ export function legado(legada: CenaLegada, ...extras: Camada[]): () => Preset {
   return () => ({ camadas: [{ tipo: 'canvas', slot: 'frente', cena }, ...extras] })
 }
 
-/** Its age and its life span, in seconds. */
-export interface Efemero {
-  idade: number
-  dura: number
-}
-
-export interface Particula extends Efemero {
+export interface Particula extends Passageiro {
   x: number
   y: number
   vx: number
   vy: number
-}
-
-/** Ages a list, drops what has died, and hands over the rest with how far through its life each is. */
-export function envelhecer<T extends Efemero>(lista: T[], dt: number, mostrar: (item: T, k: number) => void): void {
-  viver(lista, (item) => {
-    item.idade += dt
-    return item.idade < item.dura && mostrar(item, item.idade / item.dura)
-  })
 }
 
 /** A thinner bolt than the kit's: a halo and a core. */

@@ -3,7 +3,6 @@ import { comParadas, degradeLinear, opacidade, type Paradas, type Ponto, retangu
 import type { Camada, Cena, Ctx, QuadroFx, Sinais } from '../../tipos.ts'
 
 export const MOLDURA_PX = 7
-export const LADOS = [-1, 1] as const
 
 /** The cover shares the ring's slot: in front, it would hide the ring's upper half. */
 export const tresCamadas = <P>(capa: Cena<P>, anel: Cena<P>, noAr: Cena<P>): Camada<P>[] => [

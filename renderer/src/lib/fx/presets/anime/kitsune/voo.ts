@@ -1,5 +1,16 @@
 // How the fox fires fly: each hangs on a damped spring from a point that the scene chooses anew at every step.
-import { criarVelocimetro, escalaDe, falaDe, limitar, type Ponto, polar, rnd, TAU, varios } from '../../../kit/index.ts'
+import {
+  criarVelocimetro,
+  escalaDe,
+  falaDe,
+  limitar,
+  naVolta,
+  type Ponto,
+  polar,
+  rnd,
+  TAU,
+  varios,
+} from '../../../kit/index.ts'
 import type { Geo, QuadroFx } from '../../../tipos.ts'
 
 export interface Fogo {
@@ -51,15 +62,6 @@ export const novosFogos = (geo: Geo): Fogo[] =>
     r: rnd(5.2, 7.2),
   }))
 
-/** The part `u` of the way round the card, clockwise from its top left corner and `folga` outside it. */
-function naVolta({ w, h }: Geo, u: number, folga: number): Ponto {
-  const d = u * 2 * (w + h)
-  if (d < w) return [d, -folga]
-  if (d < w + h) return [w + folga, d - w]
-  if (d < 2 * w + h) return [2 * w + h - d, h + folga]
-  return [-folga, 2 * (w + h) - d]
-}
-
 /** How far the moment's race round the card has come; 0 while there is none. */
 export const corridaDe = (f: QuadroFx): number => f.p.momentoK['kitsune'] ?? 0
 
@@ -69,7 +71,11 @@ function atracaoDe(fogo: Fogo, f: QuadroFx, curioso: boolean): [alvo: Ponto, rig
   const { i } = fogo
   const esc = escalaDe(geo.w)
   const corrida = corridaDe(f)
-  if (corrida > 0) return [naVolta(geo, (1.15 * corrida - 0.025 * i + 1) % 1, 14 * esc), 14]
+  if (corrida > 0) {
+    const { w, h } = geo
+    const voltas = 1.15 * corrida - 0.025 * i + 1
+    return [naVolta({ x: 0, y: 0, w, h }, voltas * 2 * (w + h), 14 * esc), 14]
+  }
   if (falaDe(f) > 0.25) {
     const [x, y] = polar(0, 0, geo.av.r + 16 * esc + 3 * Math.sin(3 * t + i), 1.7 * t + (TAU * i) / FOGOS)
     return [[geo.av.x + x, geo.av.y + 0.86 * y], 6]

@@ -1,5 +1,5 @@
 // The sparrows' lives: they fly in, perch and fidget, flee the pointer, and circle together when the flock rises.
-import { chance, criarVelocimetro, escalaDe, type Ponto, polar, rnd, TAU } from '../../../kit/index.ts'
+import { chance, criarVelocimetro, escalaDe, mover, type Ponto, polar, rnd, TAU } from '../../../kit/index.ts'
 import type { Geo, QuadroFx } from '../../../tipos.ts'
 import { type Linha, noFio, postes } from './rua.ts'
 
@@ -103,8 +103,7 @@ function fugir(pardal: Pardal, { dt, geo: { w, capa } }: QuadroFx) {
     pardal.vx = 0.96 * (pardal.vx + 3 * (w * (0.5 + 0.62 * cos) - pardal.x) * dt)
     pardal.vy = 0.96 * (pardal.vy + 3 * (capa * (0.25 + 0.7 * sen) - pardal.y) * dt)
   }
-  pardal.x += pardal.vx * dt
-  pardal.y += pardal.vy * dt
+  mover(pardal, dt)
   pardal.dir = pardal.vx < 0 ? -1 : 1
   pardal.asa += 30 * dt
   pardal.espera -= dt

@@ -7,6 +7,7 @@ import {
   escalaDe,
   faseDe,
   hexRgb,
+  LADOS,
   lembrar,
   misturar,
   type Ponto,
@@ -47,7 +48,7 @@ function voando(ctx: Ctx, { asa }: Pardal, cor: string) {
   const batida = Math.sin(asa)
   elipse(ctx, cor, 0, 0, 4.2, 1.9)
   elipse(ctx, cor, 4, -0.6, 1.8)
-  for (const lado of [-1, 1]) {
+  for (const lado of LADOS) {
     caminhoCurva(ctx, [3, 0], [2.5, lado * (6 + 3 * batida)], [-5, lado * (6 + 4 * batida)])
     ctx.quadraticCurveTo(-2, 3 * lado, -2.5, 0)
     encher(ctx, cor)

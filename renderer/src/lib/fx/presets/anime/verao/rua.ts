@@ -5,6 +5,7 @@ import {
   elipse,
   encher,
   escalaDe,
+  LADOS,
   type Ponto,
   pick,
   poligono,
@@ -96,7 +97,7 @@ export function desenharPoste(ctx: Ctx, geo: Geo, k: number, cor: string): void 
   peca(0, braco - 1.6 * esc, 38, 3.2)
   peca(0, braco + 12 * esc, 24, 2.6)
   peca(0, 0.5 * capa, 10, 13)
-  for (const lado of [-1, 1]) {
+  for (const lado of LADOS) {
     peca(15 * lado, braco - 4 * esc, 2.6, 4)
     peca(9 * lado, braco + 9 * esc, 2.6, 4)
   }

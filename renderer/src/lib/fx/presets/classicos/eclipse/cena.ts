@@ -7,6 +7,8 @@ import {
   degradeLinear,
   desenharBrilho,
   elipse,
+  emissor,
+  envelhecer,
   mover,
   normal,
   opacidade,
@@ -21,7 +23,7 @@ import {
   viver,
 } from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
-import { type CenaLegada, envelhecer, type Particula } from '../legado.ts'
+import type { CenaLegada, Particula } from '../legado.ts'
 import { BREU, type Morcego, morcegoDaLua } from './morcegos.ts'
 
 /** The moon's radius. */
@@ -43,7 +45,7 @@ function soltarMorcego([x, y]: Ponto): Voador {
   const rumo = rnd(0.55, 1.05) * Math.PI
   const v = rnd(70, 150)
   const voo = { vx: v * Math.cos(rumo), vy: 0.6 * v * Math.sin(rumo), bate: rnd(10, 15), ondula: rnd(0.8, 2) }
-  return { x: x + rnd(-6, 6), y: y + rnd(-6, 6), s: rnd(7, 13), fase: rnd(0, TAU), idade: 0, ...voo }
+  return { x: x + rnd(-6, 6), y: y + rnd(-6, 6), s: rnd(7, 13), fase: rnd(0, TAU), vida: 0, ...voo }
 }
 
 function desenharLua(ctx: Ctx, [x, y]: Ponto, t: number, pulso: number) {
@@ -86,7 +88,7 @@ export const cenaDoEclipse: CenaLegada = () => {
   const poeira: Particula[] = []
   let revoou = false
   let proximo = 5
-  let graos = 0
+  const soltarGraos = emissor()
 
   function quantosSaem(t: number): number {
     if (!revoou && t > REVOADA_S) {
@@ -103,9 +105,9 @@ export const cenaDoEclipse: CenaLegada = () => {
     const pulso = 0.82 + 0.18 * Math.sin(2.2 * t)
     desenharLua(ctx, lua, t, pulso)
 
-    for (graos += GRAOS_POR_S * dt; graos >= 1; graos--) {
-      poeira.push({ x: rnd(0, w), y: rnd(-10, 0.6 * h), vx: rnd(-6, 6), vy: rnd(6, 16), idade: 0, dura: rnd(3, 5) })
-    }
+    soltarGraos(GRAOS_POR_S * dt, () => {
+      poeira.push({ x: rnd(0, w), y: rnd(-10, 0.6 * h), vx: rnd(-6, 6), vy: rnd(6, 16), vida: 0, dura: rnd(3, 5) })
+    })
     envelhecer(poeira, dt, (grao, k) => {
       mover(grao, dt)
       desenharBrilho(ctx, rosa, grao.x, grao.y, 3.5, 0.55 * Math.sin(Math.PI * k))
@@ -123,7 +125,7 @@ export const cenaDoEclipse: CenaLegada = () => {
     normal(ctx)
     for (let faltam = quantosSaem(t); faltam > 0; faltam--) morcegos.push(soltarMorcego(lua))
     viver(morcegos, (morcego) => {
-      morcego.idade += dt
+      morcego.vida += dt
       mover(morcego, dt, 60 * Math.sin(t * morcego.ondula + morcego.fase))
       morcegoDaLua(ctx, morcego, Math.sin(t * morcego.bate + morcego.fase))
       const { x, y } = morcego

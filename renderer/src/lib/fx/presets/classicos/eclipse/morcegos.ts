@@ -1,26 +1,23 @@
-import { elipse, encher, opacidade, retangulo, riscar } from '../../../kit/index.ts'
+import { elipse, em, encher, LADOS, opacidade, retangulo, riscar } from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
 
 export const BREU = '#07040c'
 const PELO = '#0b0207'
 const LUAR = 'rgba(200,120,255,0.55)'
-const LADOS = [-1, 1]
 
 /** `s` is its size, about a third of its span. */
-export type Morcego = Record<'x' | 'y' | 'vx' | 'vy' | 's' | 'fase' | 'idade', number>
+export type Morcego = Record<'x' | 'y' | 'vx' | 'vy' | 's' | 'fase' | 'vida', number>
 
-function em(ctx: Ctx, x: number, y: number, alfa: number, desenhar: () => void) {
-  ctx.save()
-  ctx.translate(x, y)
-  opacidade(ctx, alfa)
-  ctx.beginPath()
-  desenhar()
-  ctx.restore()
-}
+const vulto = (ctx: Ctx, x: number, y: number, alfa: number, desenhar: () => void) =>
+  em(ctx, x, y, 0, () => {
+    opacidade(ctx, alfa)
+    ctx.beginPath()
+    desenhar()
+  })
 
 /** One of those that leave the moon: scalloped wings, and an eye on the side that it flies to. */
-export const morcegoDaLua = (ctx: Ctx, { x, y, vx, s, idade }: Morcego, asa: number): void =>
-  em(ctx, x, y, 4 * idade, () => {
+export const morcegoDaLua = (ctx: Ctx, { x, y, vx, s, vida }: Morcego, asa: number): void =>
+  vulto(ctx, x, y, 4 * vida, () => {
     ctx.scale(vx < 0 ? -1 : 1, 1)
     for (const lado of LADOS) {
       const l = lado * s
@@ -38,7 +35,7 @@ export const morcegoDaLua = (ctx: Ctx, { x, y, vx, s, idade }: Morcego, asa: num
 
 /** Head down, by its feet at (x, y). */
 export const morcegoPendurado = (ctx: Ctx, x: number, y: number, s: number, balanco: number, alfa: number): void =>
-  em(ctx, x, y, alfa, () => {
+  vulto(ctx, x, y, alfa, () => {
     ctx.rotate(0.12 * Math.sin(balanco))
     ctx.moveTo(0.8, 0)
     ctx.lineTo(0.5, 0.25 * s)
@@ -59,7 +56,7 @@ export const morcegoPendurado = (ctx: Ctx, x: number, y: number, s: number, bala
   })
 
 export const morcegoVoando = (ctx: Ctx, { x, y, s, fase, alfa }: Morcego & { alfa: number }, t: number): void =>
-  em(ctx, x, y, alfa, () => {
+  vulto(ctx, x, y, alfa, () => {
     const asa = s * Math.sin(16 * t + fase)
     ctx.moveTo(0, 0)
     ctx.quadraticCurveTo(-0.6 * s, -0.9 * asa, -1.3 * s, -0.2 * asa)

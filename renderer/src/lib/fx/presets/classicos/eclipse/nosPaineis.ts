@@ -47,13 +47,13 @@ export const eclipseNosPaineis = (): Cena => () => {
       morcego.chega = Math.min(1, morcego.chega + 2 * dt)
       if (!assusta(f, x, y + s)) return morcegoPendurado(ctx, x, y, s * morcego.chega, 1.6 * t + fase, morcego.chega)
       const vx = (x < f.geo.w / 2 ? -1 : 1) * rnd(90, 150)
-      voando.push({ x, y: y + s, vx, vy: -rnd(60, 110), s: 1.4 * s, fase: rnd(0, TAU), alfa: 1, idade: 0 })
+      voando.push({ x, y: y + s, vx, vy: -rnd(60, 110), s: 1.4 * s, fase: rnd(0, TAU), alfa: 1, vida: 0 })
       return false
     })
     viver(voando, (morcego) => {
-      morcego.idade += dt
-      morcego.alfa = 1 - morcego.idade / FUGA_S
-      mover(morcego, dt, 80 * Math.sin(6 * morcego.idade + morcego.fase) - 20)
+      morcego.vida += dt
+      morcego.alfa = 1 - morcego.vida / FUGA_S
+      mover(morcego, dt, 80 * Math.sin(6 * morcego.vida + morcego.fase) - 20)
       morcegoVoando(ctx, morcego, t)
       return morcego.alfa > 0
     })

@@ -1,7 +1,19 @@
 // A crosshair locks, five shots hole the card, and their casings bounce along its foot.
-import { aditivo, brilho, desenharBrilho, mover, normal, type Ponto, rnd, TAU, viver } from '../../../kit/index.ts'
+import {
+  aditivo,
+  brilho,
+  chance,
+  desenharBrilho,
+  envelhecer,
+  mover,
+  normal,
+  type Ponto,
+  rnd,
+  TAU,
+  viver,
+} from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
-import { type CenaLegada, envelhecer, type Particula } from '../legado.ts'
+import type { CenaLegada, Particula } from '../legado.ts'
 import { capsula, furo, marcaDeAcerto, mira, tracante } from './figuras.ts'
 import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'
 
@@ -85,7 +97,7 @@ export const cenaDaRajada: CenaLegada = ({ tremer }) => {
         vx: rnd(-20, 20),
         vy: rnd(-30, 5),
         r: rnd(4, 8),
-        idade: 0,
+        vida: 0,
         dura: rnd(0.6, 1.1),
       })
     }
@@ -95,8 +107,8 @@ export const cenaDaRajada: CenaLegada = ({ tremer }) => {
   function furosFumegando(ctx: Ctx, dt: number, t: number) {
     for (const { em, feito } of furos) {
       furo(ctx, em, t - feito)
-      if (Math.random() >= 2.2 * dt) continue
-      fumaca.push({ x: em[0], y: em[1], vx: rnd(-6, 6), vy: -rnd(10, 22), r: rnd(3, 5), idade: 0, dura: rnd(2, 3.2) })
+      if (!chance(2.2 * dt)) continue
+      fumaca.push({ x: em[0], y: em[1], vx: rnd(-6, 6), vy: -rnd(10, 22), r: rnd(3, 5), vida: 0, dura: rnd(2, 3.2) })
     }
     envelhecer(fumaca, dt, (nuvem, k) => {
       mover(nuvem, dt)
@@ -127,7 +139,7 @@ export const cenaDaRajada: CenaLegada = ({ tremer }) => {
     abriu = true
     if (t > balaPerdida) {
       balaPerdida = t + rnd(4, 7.5)
-      atirar([rnd(0.2, 0.8) * w, Math.random() < 0.5 ? rnd(6, 22) : h - rnd(6, 20)], t, false)
+      atirar([rnd(0.2, 0.8) * w, chance(0.5) ? rnd(6, 22) : h - rnd(6, 20)], t, false)
     }
 
     mira(ctx, t)

@@ -4,9 +4,11 @@ import {
   aditivo,
   desenharBrilho,
   elipse,
+  envelhecer,
   mover,
   normal,
   opacidade,
+  type Passageiro,
   pick,
   pontoNoBloco,
   rgb,
@@ -14,7 +16,7 @@ import {
   rnd,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
-import { type Efemero, envelhecer, type Particula } from '../legado.ts'
+import type { Particula } from '../legado.ts'
 import { paineisDe } from '../paineis.ts'
 import { capsulaMiuda } from './figuras.ts'
 import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'
@@ -22,10 +24,10 @@ import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'
 const FURO_S = 9
 const CAPSULA = { w: 5, h: 2, quica: 0.45, atrito: 0.4, densidade: 3, derrete: 1.5, forcaBater: 0.4 }
 
-type Furo = Efemero & Record<'x' | 'y' | 'r', number>
+type Furo = Passageiro & Record<'x' | 'y' | 'r', number>
 
-function furoEmBrasa(ctx: Ctx, { x, y, r, idade }: Furo, k: number) {
-  const brasa = Math.max(0, 1 - idade / 2.5)
+function furoEmBrasa(ctx: Ctx, { x, y, r, vida }: Furo, k: number) {
+  const brasa = Math.max(0, 1 - vida / 2.5)
   normal(ctx)
   opacidade(ctx, 1 - k)
   elipse(ctx, '#050403', x, y, r)
@@ -33,7 +35,7 @@ function furoEmBrasa(ctx: Ctx, { x, y, r, idade }: Furo, k: number) {
   opacidade(ctx, (0.35 + 0.6 * brasa) * (1 - k))
   riscar(ctx, rgb([255, 120 + 100 * brasa, 60]), 1.1)
   desenharBrilho(ctx, fogo(), x, y, 4 * r, 0.7 * brasa)
-  desenharBrilho(ctx, clarao(), x, y, 26, 1 - idade / 0.12)
+  desenharBrilho(ctx, clarao(), x, y, 26, 1 - vida / 0.12)
 }
 
 export const rajadaNosPaineis = (): Cena => (montagem) => {
@@ -48,7 +50,7 @@ export const rajadaNosPaineis = (): Cena => (montagem) => {
     const painel = pick(paineisDe(f))
     if (!painel) return
     const [x, y] = pontoNoBloco(painel)
-    furos.push({ x, y, r: rnd(2.2, 3.2), idade: 0, dura: FURO_S })
+    furos.push({ x, y, r: rnd(2.2, 3.2), vida: 0, dura: FURO_S })
     f.reacoes.bater(painel, 2.4, x < painel.x + painel.w / 2 ? 0.6 : -0.6)
     faiscas.push(...faiscasEm(x, y, { quantas: 12, velocidade: [80, 240], salto: 50, dura: [0.2, 0.5] }))
 

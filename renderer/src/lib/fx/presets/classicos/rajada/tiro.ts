@@ -21,18 +21,18 @@ export const faiscasEm = (x: number, y: number, { quantas, velocidade, salto, du
   Array.from({ length: quantas }, () => {
     const rumo = rnd(0, TAU)
     const v = sortear(velocidade)
-    return { x, y, vx: v * Math.cos(rumo), vy: v * Math.sin(rumo) - salto, idade: 0, dura: sortear(dura) }
+    return { x, y, vx: v * Math.cos(rumo), vy: v * Math.sin(rumo) - salto, vida: 0, dura: sortear(dura) }
   })
 
 /** A streak over the way that it came in the last `rastro` seconds. */
 export function riscarFaisca(
   ctx: Ctx,
-  { x, y, vx, vy, idade, dura }: Particula,
+  { x, y, vx, vy, vida, dura }: Particula,
   cor: string,
   largura: number,
   rastro: number,
 ) {
-  opacidade(ctx, 1 - idade / dura)
+  opacidade(ctx, 1 - vida / dura)
   caminhoPor(ctx, [
     [x, y],
     [x - rastro * vx, y - rastro * vy],

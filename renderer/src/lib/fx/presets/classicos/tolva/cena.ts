@@ -2,10 +2,13 @@
 import {
   aditivo,
   brilho,
+  chance,
   degradeLinear,
   desenharBrilho,
+  envelhecer,
   mover,
   opacidade,
+  type Passageiro,
   type Ponto,
   pick,
   raio,
@@ -15,7 +18,7 @@ import {
   saida,
 } from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
-import { type CenaLegada, type Efemero, envelhecer, type Particula, tracarRaio } from '../legado.ts'
+import { type CenaLegada, type Particula, tracarRaio } from '../legado.ts'
 import { ALTURA_DA_GRADE, desenharGrade, type Lanca, LILAS, lancasPara, VIOLETA } from './grade.ts'
 
 /** The current has crossed the card, and the big bolt strikes. */
@@ -24,8 +27,8 @@ const CLARAO_S = 0.5
 /** Until then the arcs come in a burst. */
 const CREPITA_ATE_S = 1.6
 
-type Arco = Efemero & { de: Lanca; ate: Lanca }
-type Relampago = Efemero & { tronco: Ponto[]; galhos: Ponto[][] }
+type Arco = Passageiro & { de: Lanca; ate: Lanca }
+type Relampago = Passageiro & { tronco: Ponto[]; galhos: Ponto[][] }
 
 function relampago(x: number, y: number, ateY: number, lado: number): Relampago {
   const tronco = raio(x, y, x + lado * rnd(6, 30), ateY, 26, 5)
@@ -33,7 +36,7 @@ function relampago(x: number, y: number, ateY: number, lado: number): Relampago 
     const [gx, gy] = pick(tronco.slice(4, -4)) ?? [x, y]
     return raio(gx, gy, gx + rnd(-50, 50), gy - rnd(20, 60), 12, 3)
   })
-  return { tronco, galhos, idade: 0, dura: 0.38 }
+  return { tronco, galhos, vida: 0, dura: 0.38 }
 }
 
 function iluminar(ctx: Ctx, t: number, w: number, h: number) {
@@ -81,21 +84,21 @@ export const cenaDaTolva: CenaLegada = ({ tremer }) => {
     if (t <= proximoArco) return
     proximoArco = t + (t < CREPITA_ATE_S ? rnd(0.03, 0.08) : rnd(0.18, 0.9))
     const i = Math.floor(rnd(0, lancas.length - 2))
-    const [de, ate] = [lancas[i], lancas[i + (Math.random() < 0.3 ? 2 : 1)]]
-    if (de && ate) arcos.push({ de, ate, idade: 0, dura: rnd(0.12, 0.32) })
+    const [de, ate] = [lancas[i], lancas[i + (chance(0.3) ? 2 : 1)]]
+    if (de && ate) arcos.push({ de, ate, vida: 0, dura: rnd(0.12, 0.32) })
   }
 
   /** Drawn anew at every frame, so that it crackles. */
   function crepitar(ctx: Ctx, { de, ate }: Arco, k: number, topo: number) {
     tracarRaio(ctx, raio(de.x, topo, ate.x, topo, 9, 4), VIOLETA, 1 - k)
     for (const lanca of [de, ate]) lanca.carga = Math.max(lanca.carga, 0.6)
-    if (Math.random() < 0.5) return
+    if (chance(0.5)) return
     faiscas.push({
       x: rnd(de.x, ate.x),
       y: topo + rnd(-3, 3),
       vx: rnd(-50, 50),
       vy: rnd(-80, 10),
-      idade: 0,
+      vida: 0,
       dura: rnd(0.3, 0.7),
     })
   }
@@ -123,8 +126,8 @@ export const cenaDaTolva: CenaLegada = ({ tremer }) => {
       desenharBrilho(ctx, branco, corrente, topo + 15, 8, 1)
     }
     envelhecer(arcos, dt, (arco, k) => crepitar(ctx, arco, k, topo))
-    envelhecer(relampagos, dt, ({ tronco, galhos, idade }, k) => {
-      const forca = (1 - k) * (0.6 + 0.4 * Math.sin(90 * idade))
+    envelhecer(relampagos, dt, ({ tronco, galhos, vida }, k) => {
+      const forca = (1 - k) * (0.6 + 0.4 * Math.sin(90 * vida))
       tracarRaio(ctx, tronco, VIOLETA, forca)
       for (const galho of galhos) tracarRaio(ctx, galho, VIOLETA, 0.6 * forca)
     })

@@ -3,7 +3,9 @@ import {
   aditivo,
   brilho,
   desenharBrilho,
+  envelhecer,
   galhos,
+  type Passageiro,
   type Ponto,
   pick,
   pontoNoBloco,
@@ -13,11 +15,10 @@ import {
 } from '../../../kit/index.ts'
 import type { Bloco } from '../../../motor/blocos.ts'
 import type { Cena, QuadroFx } from '../../../tipos.ts'
-import { type Efemero, envelhecer } from '../legado.ts'
 import { paineisDe } from '../paineis.ts'
 import { LILAS, VIOLETA } from './grade.ts'
 
-type Arco = Efemero & { pts: Ponto[]; galhos: Ponto[][]; pontas: Ponto[] }
+type Arco = Passageiro & { pts: Ponto[]; galhos: Ponto[][]; pontas: Ponto[] }
 
 function vizinhos(f: QuadroFx): [Bloco, Bloco] | undefined {
   const paineis = paineisDe(f)
@@ -30,7 +31,7 @@ function vizinhos(f: QuadroFx): [Bloco, Bloco] | undefined {
 
 function arcoEntre(de: Ponto, ate: Ponto): Arco {
   const pts = raio(...de, ...ate, Math.min(18, 0.25 * Math.hypot(ate[0] - de[0], ate[1] - de[1])), 4)
-  return { pts, galhos: galhos(pts, 2, 14), pontas: [de, ate], idade: 0, dura: rnd(0.16, 0.3) }
+  return { pts, galhos: galhos(pts, 2, 14), pontas: [de, ate], vida: 0, dura: rnd(0.16, 0.3) }
 }
 
 /** Strikes, dips, strikes again and dies away. */

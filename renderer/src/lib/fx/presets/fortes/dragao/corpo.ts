@@ -10,6 +10,7 @@ import {
   em,
   escalaDe,
   figura,
+  LADOS,
   lembrar,
   normal,
   opacidade,
@@ -21,7 +22,7 @@ import {
   varios,
 } from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
-import { espelhado, LADOS } from '../comum.ts'
+import { espelhado } from '../comum.ts'
 import { ELOS, type Elo, type Espinha } from './espinha.ts'
 import type { Fase } from './tema.ts'
 

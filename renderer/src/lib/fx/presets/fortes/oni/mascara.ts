@@ -6,6 +6,7 @@ import {
   degradeLinear,
   desenharBrilho,
   desenharSprite,
+  LADOS,
   normal,
   opacidade,
   type Ponto,
@@ -14,7 +15,7 @@ import {
   sprite,
 } from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
-import { espelhado, LADOS } from '../comum.ts'
+import { espelhado } from '../comum.ts'
 import type { Fase } from './tema.ts'
 
 const CHIFRES = espelhado('M16-2C26-18 42-32 36-50C30-34 18-24 10-8Z')

@@ -10,8 +10,9 @@ import {
   em,
   escalaDe,
   faseDe,
+  LADOS,
+  naVolta,
   opacidade,
-  type Ponto,
   polar,
   rgba,
   riscar,
@@ -20,7 +21,7 @@ import {
 } from '../../../kit/index.ts'
 import type { Bloco } from '../../../motor/blocos.ts'
 import type { Cena, Ctx, Ponteiro, QuadroFx } from '../../../tipos.ts'
-import { LADOS, vidaDoAnel } from '../comum.ts'
+import { vidaDoAnel } from '../comum.ts'
 import { FASES, type Fase, type Overclock } from './tema.ts'
 
 const BARRAS = 24
@@ -70,15 +71,6 @@ const emFoco = ({ x, y, w, h }: Bloco, mouse: Ponteiro) =>
   mouse.dentro &&
   Math.abs(mouse.x - x - w / 2) <= w / 2 + FOLGA_DO_FOCO_PX &&
   Math.abs(mouse.y - y - h / 2) <= h / 2 + FOLGA_DO_FOCO_PX
-
-/** So many pixels clockwise from a block's top-left corner. */
-function naVolta({ x, y, w, h }: Bloco, distancia: number): Ponto {
-  const d = distancia % (2 * (w + h) || 1)
-  if (d < w) return [x + d, y]
-  if (d < w + h) return [x + w, y + d - w]
-  if (d < 2 * w + h) return [x + 2 * w + h - d, y + h]
-  return [x, y + 2 * (w + h) - d]
-}
 
 function caminhoDasCantoneiras(ctx: Ctx, { x, y, w, h }: Bloco, braco: number) {
   ctx.beginPath()

@@ -7,6 +7,7 @@ import {
   elipse,
   escalaDe,
   faseDe,
+  LADOS,
   lembrar,
   naZona,
   opacidade,
@@ -17,7 +18,7 @@ import {
   varios,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
-import { forrar, LADOS, MOLDURA_PX } from '../comum.ts'
+import { forrar, MOLDURA_PX } from '../comum.ts'
 import { FASES, type Fase, type Overclock } from './tema.ts'
 
 const TRILHAS = 14

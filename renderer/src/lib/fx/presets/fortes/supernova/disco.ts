@@ -5,12 +5,13 @@ import {
   clamp01,
   desenharBrilho,
   faseDe,
+  LADOS,
   opacidade,
   rgba,
   riscar,
 } from '../../../kit/index.ts'
 import type { Cena } from '../../../tipos.ts'
-import { degradeConico, LADOS, vidaDoAnel } from '../comum.ts'
+import { degradeConico, vidaDoAnel } from '../comum.ts'
 import { FASES, type Supernova } from './tema.ts'
 
 /** A ring of light round the avatar, and an accretion disc seen at a slant with two bright knots. */

@@ -8,6 +8,7 @@ import {
   faseDe,
   type Intervalo,
   misturar,
+  mover,
   type Ponto,
   polar,
   type Rgb,
@@ -166,8 +167,7 @@ export function arder(ctx: Ctx, estouro: Estouro, dt: number, esc: number): bool
     if (k >= 1 || !cor) return false
     faisca.vx *= freio
     faisca.vy = faisca.vy * freio + GRAVIDADE * esc * peso * dt
-    faisca.x += faisca.vx * dt
-    faisca.y += faisca.vy * dt
+    mover(faisca, dt)
     const { x, y, hist } = faisca
     const crepita = tipo === 'botan' && k > 0.5 && Math.sin(38 * vida + faisca.pisca) <= 0
     const alfa = Math.min(1, (1 - k) / 0.3) * (crepita ? 0.15 : 1)

@@ -8,6 +8,7 @@ import {
   envelhecer,
   escalaDe,
   falaDe,
+  mover,
   normal,
   type Ponto,
   pick,
@@ -122,8 +123,7 @@ export function criarEnfeites() {
     const freio = 1 - 2.2 * dt
     aditivo(ctx)
     envelhecer(kiras, dt, (kira, k) => {
-      kira.x += kira.vx * dt
-      kira.y += kira.vy * dt
+      mover(kira, dt)
       kira.vx *= freio
       kira.vy = kira.vy * freio + 8 * esc * dt
       const luz = Math.sin(Math.PI * k)
