@@ -61,8 +61,11 @@ export const cenaFogos: Cena<Hanabi> = ({ fora }) => {
   let recarga = 0
   let amostra: Ponto | null = null
 
+  /** With no room above the card, the show comes down onto the cover. */
+  const altura = ({ geo }: Quadro, y: number) => (fora ? y : 0.55 * geo.capa + 0.4 * y)
+
   function lancar(f: Quadro, esc: number, tipo = pick(faseDe(FASES, f).tipos)) {
-    const carga = novaCarga(f, tipo, rnd(0.12, 0.95) * f.geo.w, rnd(-62, 0.28 * f.geo.capa))
+    const carga = novaCarga(f, tipo, rnd(0.12, 0.95) * f.geo.w, altura(f, rnd(-62, 0.28 * f.geo.capa)))
     foguetes.push({ ...carga, x: carga.ax + rnd(-24, 24) * esc, vida: 0, dura: rnd(0.55, 0.8), rastro: [] })
   }
 
@@ -77,10 +80,10 @@ export const cenaFogos: Cena<Hanabi> = ({ fora }) => {
     if (t < proximo) return
     disparos++
     if (disparos === 1) {
-      estouros.push(estourar(f, novaCarga(f, 'kiku', 0.62 * w, 0.12 * capa), esc))
+      estouros.push(estourar(f, novaCarga(f, 'kiku', 0.62 * w, altura(f, 0.12 * capa)), esc))
       proximo = t + 0.75
     } else if (disparos === 2) {
-      estouros.push(estourar(f, novaCarga(f, 'coracao', 0.3 * w, -28 * esc), esc))
+      estouros.push(estourar(f, novaCarga(f, 'coracao', 0.3 * w, altura(f, -28 * esc)), esc))
       proximo = t + 1.6
     } else {
       const fala = falaDe(f)
@@ -114,8 +117,8 @@ export const cenaFogos: Cena<Hanabi> = ({ fora }) => {
 
     if (p.fogos > 0 && f.reduzido) {
       const { fogos, coracao } = faseDe(FASES, f)
-      congelado(ctx, [0.64 * w, 0.08 * capa], 62 * esc, esc, fogos[0], 'kiku')
-      congelado(ctx, [0.28 * w, -26 * esc], 46 * esc, esc, coracao, 'coracao')
+      congelado(ctx, [0.64 * w, altura(f, 0.08 * capa)], 62 * esc, esc, fogos[0], 'kiku')
+      congelado(ctx, [0.28 * w, altura(f, -26 * esc)], 46 * esc, esc, coracao, 'coracao')
     } else if (p.fogos > 0) {
       seguirPrograma(f, esc)
       seguirPonteiro(f, esc)

@@ -10,6 +10,7 @@ import {
   escalaDe,
   falaDe,
   faseDe,
+  LADOS,
   normal,
   opacidade,
   polar,
@@ -26,6 +27,9 @@ import { criarEnfeites } from './enfeites.ts'
 import { FASES, type Fase } from './fases.ts'
 import type { Laco } from './params.ts'
 import { pontosDaFita } from './trajeto.ts'
+
+/** Pixels, before the card's scale. */
+const RECUO = { topo: 24, lados: 28 }
 
 /** The bow at the middle of the top edge, with a heart for its knot; it bounces with speech. */
 function desenharOLaco(ctx: Ctx, f: QuadroFx<Laco>, { fita, kira, coracao }: Fase, pulso: number) {
@@ -64,8 +68,14 @@ function desenharAnel(ctx: Ctx, f: QuadroFx<Laco>, { kira, ouro }: Fase) {
   }
 }
 
+/** With no room round the card, the bow and the ribbons move in from its edges, which would cut them off. */
+function recolher(ctx: Ctx, w: number, esc: number) {
+  const escala = w / (w + 2 * RECUO.lados * esc)
+  ctx.transform(escala, 0, 0, escala, (w * (1 - escala)) / 2, RECUO.topo * esc)
+}
+
 /** The ribbons, the bow and the ring, under all that they shed. */
-export const cenaFitas: Cena<Laco> = ({ q }) => {
+export const cenaFitas: Cena<Laco> = ({ q, fora }) => {
   const enfeites = criarEnfeites()
   const noClarao = criarGatilho(0.5)
   /** The moment's wave, from 1 down to 0. */
@@ -94,10 +104,13 @@ export const cenaFitas: Cena<Laco> = ({ q }) => {
     reduzirSemSerrilhar(ctx)
     const onda = 16 * pulso + 5 * falaDe(f)
     const alfa = Math.min(1, 4 * p.voo) * Math.min(1, p.intensidade)
-    for (const lado of [-1, 1] as const) {
+    ctx.save()
+    if (!fora) recolher(ctx, w, esc)
+    for (const lado of LADOS) {
       desenharFita(ctx, pontosDaFita(f, lado, onda), 15 * esc, fase.fita, alfa, { fimEmV: true })
     }
     if (p.laco > 0) desenharOLaco(ctx, f, fase, pulso)
+    ctx.restore()
     if (p.anel > 0) desenharAnel(ctx, f, fase)
     enfeites.desenharCoracoes(ctx, dt, esc, fase)
     enfeites.desenharKiras(ctx, dt, esc, fase)
