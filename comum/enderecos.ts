@@ -23,6 +23,16 @@ export const sites = {
   twitch: 'https://www.twitch.tv',
 } as const
 
+/** The pages on which a user lets the service into an account of theirs. */
+export const autorizacoes = {
+  spotify: { origem: 'https://accounts.spotify.com', caminho: '/authorize' },
+  twitch: { origem: 'https://id.twitch.tv', caminho: '/oauth2/authorize' },
+  youtube: { origem: 'https://accounts.google.com', caminho: '/o/oauth2/v2/auth' },
+  epic: { origem: 'https://www.epicgames.com', caminho: '/id/authorize' },
+} as const
+
+export const GAMERS_CLUB = 'https://gamersclub.com.br/'
+
 /** Web services that the pages call themselves. */
 export const apis = {
   giphy: 'https://api.giphy.com',

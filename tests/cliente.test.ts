@@ -128,7 +128,7 @@ test('two rooms share one stream, which comes back when the service does', async
 test('listening together keeps two players in step', async () => {
   const { servico, fora } = await preparar()
   const [ana, bia] = await Promise.all([abrirPara('ana', servico, fora), abrirPara('bia', servico, fora)])
-  for (const { conta } of [ana, bia]) await fetch(`${servico.endereco}/spotify/ligar/${conta}`)
+  for (const { conta } of [ana, bia]) servico.pecas.banco.fazer("INSERT INTO ligacao VALUES (?, 'spotify')", conta)
   const player = async (conta: string, caminho = '', opcoes: RequestInit = {}) => {
     const resposta = await fetch(`${fora.endereco}/api.spotify.com/v1/me/player${caminho}`, {
       ...opcoes,

@@ -1,6 +1,5 @@
 // A Valorant profile on its way from the Riot Client to the service.
 import * as v from 'valibot'
-import type { Valorant } from './ranques.ts'
 
 const textoOuNada = v.nullable(v.string())
 const numeroOuNada = v.nullable(v.number())
@@ -49,11 +48,3 @@ export type PerfilValorant = v.InferOutput<typeof perfilValorant>
 
 /** `motivo` is for the user; a reading that failed unexpectedly has none. */
 export type PerfilValorantLocal = { disponivel: true; perfil: PerfilValorant } | { disponivel: false; motivo?: string }
-
-export interface StatusValorant {
-  enabled: boolean
-  linked: boolean
-  riotId?: string | null
-  valorant?: Valorant | null
-  sugeridoRiotId?: string | null
-}

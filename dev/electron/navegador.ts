@@ -1,10 +1,11 @@
+import { autorizacoes, sites } from '../../comum/enderecos.ts'
 import { app, motor } from './app.ts'
 
 /** Links that the app handed to the system's browser, oldest first. */
 export const abertosNoNavegador: string[] = []
 
-/** The pages that the local service plays for outside sign-ins. */
-const PROVEDORES = ['https://accounts.google.com/', 'https://steamcommunity.com/']
+/** The pages that the local service plays for outside sign-ins and links. */
+const PROVEDORES = [...Object.values(autorizacoes).map(({ origem }) => `${origem}/`), `${sites.steam}/`]
 const LOCAL = /^http:\/\/127\.0\.0\.1[:/]/
 
 function onde(url: string): string | undefined {

@@ -11,6 +11,7 @@ import { abrirBanco } from './banco.ts'
 import { rotasDasChamadas } from './chamadas/index.ts'
 import { lerServidorDeMidia } from './chamadas/midia.ts'
 import { rotasDoChat } from './chat/index.ts'
+import { rotasDeConexoes } from './conexoes/index.ts'
 import { rotasDasConquistas } from './conquistas/index.ts'
 import { criarContas } from './contas/index.ts'
 import { rotasDoCs2 } from './cs2/index.ts'
@@ -29,7 +30,6 @@ import { relogio } from './relogio.ts'
 import { rotasDosSelos } from './selos/index.ts'
 import { rotasDosServidores } from './servidores/index.ts'
 import { rotasDoSoundboard } from './soundboard/index.ts'
-import { rotasDoSpotify } from './spotify.ts'
 import { criarTorneios } from './torneios/index.ts'
 
 export const PORTA = 47700
@@ -70,6 +70,8 @@ export async function abrirServico({
         maxAge: 7200,
       }),
     )
+    // Before the accounts, whose page at `/provedor` takes the tickets that are no link's.
+    .route('/', rotasDeConexoes(pecas))
     .route('/', contas.rotas)
     .route('/', rotasDosServidores(pecas))
     .route('/', rotasDosEventos(pecas, agenda))
@@ -88,7 +90,6 @@ export async function abrirServico({
     .route('/', rotasDoCs2(pecas))
     .route('/', rotasDasChamadas(pecas))
     .route('/', rotasDoSoundboard(pecas))
-    .route('/', rotasDoSpotify(pecas))
     .notFound((c) => c.json({ error: `O serviço local ainda não tem ${c.req.method} ${c.req.path}.` }, 501))
     .onError((erro, c) => {
       if (erro instanceof Recusa) return c.json({ error: erro.message, motivo: erro.motivo }, erro.status)

@@ -11,7 +11,7 @@ const { equipe } = parseArgs({ options: { equipe: { type: 'string' } } }).values
 const dados = join(raiz, '.dados')
 mkdirSync(dados, { recursive: true })
 const { endereco, pecas } = await abrirServico({ arquivo: join(dados, 'servico.db') })
-console.log(`[servico] ${endereco} · e-mails e códigos em ${endereco}/caixa`)
+console.log(`[servico] ${endereco} · e-mails e códigos em ${endereco}/caixa · lives e desafios em ${endereco}/la-fora`)
 if (equipe) {
   const achada = porNaEquipe(pecas.banco, equipe)
   console.log(`[servico] ${achada ? `${equipe} é da equipe` : `nenhuma conta usa ${equipe}: crie-a e comece de novo`}`)

@@ -4,6 +4,7 @@ import type { Banco } from './banco.ts'
 import { criarMidia } from './chamadas/midia.ts'
 import { criarArquivos } from './chat/arquivos.ts'
 import { criarMensagens } from './chat/mensagens.ts'
+import { criarIntegracoes } from './conexoes/integracoes.ts'
 import { criarConquistas } from './conquistas/colecao.ts'
 import type { Pecas as DasContas } from './contas/index.ts'
 import { criarFluxos } from './fluxos.ts'
@@ -51,6 +52,7 @@ export function criarPecas(banco: Banco, { sessoes, ingressos }: DasContas, midi
     membros: criarMembros(banco, direitos, fluxos, mensagens, pessoas),
     arquivos: criarArquivos(banco),
     gatil: criarGatil(banco, salas, mensagens),
+    integracoes: criarIntegracoes(),
     lacos: criarLacos(banco),
     presenca: criarPresenca(banco, fluxos, salas, perfis, criarVitrine(jogos, planos, conquistas, selos)),
     midia: criarMidia(midia),

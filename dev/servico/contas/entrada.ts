@@ -4,6 +4,7 @@ import * as v from 'valibot'
 import { conferir, corpo, Recusa } from '../recusa.ts'
 import * as formas from './formas.ts'
 import type { Pecas } from './index.ts'
+import { ligarProvedor } from './ligarProvedor.ts'
 import { criarPassos } from './passos.ts'
 import { cifrarSenha, conferirSenha, marca } from './segredos.ts'
 import type { Conta } from './sessoes.ts'
@@ -82,7 +83,7 @@ export function rotasDeEntrada(pecas: Pecas) {
           senha,
           Date.now(),
         )
-        if (provedor) banco.fazer('INSERT INTO provedor VALUES (?, ?, ?)', provedor.provedor, provedor.sujeito, id)
+        if (provedor) ligarProvedor(banco, id, provedor)
       })
       return c.json(sessoes.abrir(id))
     })

@@ -4,6 +4,7 @@ import { html } from 'hono/html'
 import * as v from 'valibot'
 import { corpo, Recusa } from '../recusa.ts'
 import type { Pecas } from './index.ts'
+import { ligarProvedor } from './ligarProvedor.ts'
 import { criarPassos } from './passos.ts'
 import type { Conta } from './sessoes.ts'
 
@@ -12,6 +13,11 @@ const PAGINAS = {
   steam: 'https://steamcommunity.com/openid/login',
 }
 const NOMES = { google: 'Google', steam: 'Steam' }
+/** Google knows people by their e-mail address, Steam by seventeen digits. */
+const SUJEITOS = {
+  google: { exemplo: 'ana@exemplo.com', forma: '.+' },
+  steam: { exemplo: '76561198000000001', forma: '[0-9]{17}' },
+}
 type Provedor = keyof typeof PAGINAS
 
 interface Pedido {
@@ -62,7 +68,7 @@ export function rotasDeProvedores(pecas: Pecas) {
     )
     if (conta) {
       if (dono && dono.conta !== conta) throw new Recusa(409, `Esta conta ${NOMES[provedor]} já é de outra pessoa.`)
-      banco.fazer('INSERT OR IGNORE INTO provedor VALUES (?, ?, ?)', provedor, sujeito, conta)
+      ligarProvedor(banco, conta, { provedor, sujeito })
       return {}
     }
     const conhecida = dono?.conta ?? banco.um<Conta>('SELECT * FROM conta WHERE email = ?', sujeito)?.id
@@ -72,7 +78,7 @@ export function rotasDeProvedores(pecas: Pecas) {
       return { step: 'steam-email', ticket, message: 'Falta pouco: complete a sua conta.' }
     }
     const id = conhecida ?? criarConta(sujeito)
-    banco.fazer('INSERT OR IGNORE INTO provedor VALUES (?, ?, ?)', provedor, sujeito, id)
+    ligarProvedor(banco, id, { provedor, sujeito })
     return seguir(sessoes.contaDe(id))
   }
 
@@ -99,7 +105,7 @@ export function rotasDeProvedores(pecas: Pecas) {
           </style>
           <form method="post">
             <h1>${NOMES[provider]}, de mentira</h1>
-            <label>Quem é você? <input name="sujeito" value="ana@exemplo.com" required /></label>
+            <label>Quem é você? <input name="sujeito" value="${SUJEITOS[provider].exemplo}" pattern="${SUJEITOS[provider].forma}" required /></label>
             <button>Continuar</button>
           </form>
         </html>`)

@@ -66,7 +66,7 @@ export async function perfis({ servico, pessoas: { ana, bia, caio, duda, enzo, f
       gc: { nivel: 20, apelido: 'caiozera', posicao: 64 },
     },
   )
-  darCarreira(duda, { murel: 64, cs2: 88 }, { rating: 7005, gc: { nivel: 9 } })
+  darCarreira(duda, { murel: 64, cs2: 88 }, { rating: 7005, gc: { nivel: 9, id: 1009 } })
   darCarreira(
     enzo,
     { murel: 120, lol: 140 },

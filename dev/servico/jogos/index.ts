@@ -11,7 +11,7 @@ import { sincronizarValorant, statusValorant } from './valorant.ts'
 
 /** One's own game records, and those of the people whom one knows. */
 export function rotasDosJogos(pecas: Pecas) {
-  const { banco, sessoes, jogos } = pecas
+  const { banco, sessoes, jogos, integracoes } = pecas
   return new Hono()
     .route('/jogos/robrun', rotasDoRobrun(pecas))
     .get('/riot/elos', (c) => {
@@ -35,9 +35,10 @@ export function rotasDosJogos(pecas: Pecas) {
     })
     .get('/jogos/minhas', (c) => {
       const eu = sessoes.quem(c).conta.id
-      const { pubg, fortnite } = jogos.ler(eu)
+      const { fortnite } = jogos.ler(eu)
+      const ligados = { pubg: integracoes.ligada('pubg'), epic: integracoes.ligada('epic') }
       const robrun = registroRobrunDe(pecas, eu)
-      return c.json({ pubg, fortnite, robrun, ligados: { pubg: true, epic: true } } satisfies JogosVinculados)
+      return c.json({ pubg: jogos.pubgDe(eu), fortnite, robrun, ligados } satisfies JogosVinculados)
     })
     .get('/jogos/fortnite/loja', (c) => {
       sessoes.quem(c)

@@ -1,6 +1,7 @@
 import type { AoVivo, PresenceUser } from '../../../comum/tipos/pessoa.ts'
 import type { ContaFortnite, ContaPubg, Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
 import type { Banco } from '../banco.ts'
+import { relogio } from '../relogio.ts'
 import type { ContadorRobrun } from './robrun/contador.ts'
 
 /** A place on a region's or a site's leaderboard, for those who have one. */
@@ -22,12 +23,13 @@ export interface ContaLeetify {
 export type Biblioteca = 'privada' | { appid: number; horas: number; horasRecentes: number; ultimaVez?: number }[]
 
 interface Registros extends JogosPerfil, Pick<PresenceUser, 'steamName' | 'riotId' | 'twitch' | 'youtubeCanal'> {
+  steamId: string
   elo: Elo
   /** Counter-Strike's Premier rating. */
   rating: number
   leetify: ContaLeetify
-  faceit: { nivel: number; elo?: number } & Colocado
-  gc: { nivel: number; apelido?: string } & Colocado
+  faceit: { nivel: number; elo?: number; apelido?: string } & Colocado
+  gc: { nivel: number; id?: number; apelido?: string } & Colocado
   valorant: Valorant & Colocado
   aoVivo: AoVivo
   pubg: ContaPubg
@@ -46,6 +48,12 @@ export function criarJogos(banco: Banco) {
 
   return {
     ler,
+    /** The PUBG account, with its challenge as it stands now. */
+    pubgDe(conta: string): ContaPubg | undefined {
+      const { pubg } = ler(conta)
+      const expira = pubg?.desafio?.expira
+      return expira ? { ...pubg, desafio: { expira, expirou: expira <= relogio.agora() } } : pubg
+    },
     /** Replaces the given records and keeps the others; `undefined` removes one. */
     guardar(conta: string, novos: RegistrosDeJogo): void {
       banco.fazer('INSERT OR REPLACE INTO jogos VALUES (?, ?)', conta, JSON.stringify({ ...ler(conta), ...novos }))
@@ -64,12 +72,12 @@ export const jogosAVista = ({ pubg, fortnite, robrun }: RegistrosDeJogo): JogosP
 
 /** The part of the records that travels with presence. */
 export function jogosNaPresenca(registros: RegistrosDeJogo): Partial<PresenceUser> {
-  const { steamName, riotId, valorant, twitch, youtubeCanal, aoVivo } = registros
+  const { steamId, steamName, riotId, valorant, twitch, youtubeCanal, aoVivo } = registros
   const { pubg, fortnite, robrun } = jogosAVista(registros)
   const contasJogo = (pubg ?? fortnite ?? robrun) && {
     pubg: Boolean(pubg),
     fortnite: Boolean(fortnite),
     robrun: Boolean(robrun),
   }
-  return { steamName, riotId, valorant, twitch, youtubeCanal, aoVivo, contasJogo }
+  return { ...(steamId && { steamId }), steamName, riotId, valorant, twitch, youtubeCanal, aoVivo, contasJogo }
 }

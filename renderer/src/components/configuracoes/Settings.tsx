@@ -1,4 +1,5 @@
 import { Suspense, useEffect, useEffectEvent, useId, useRef } from 'react'
+import { useRiot } from '../../lib/conexoes/useRiot.ts'
 import { lerAceiteDoLol } from '../../lib/jogos/lol/aceite.ts'
 import { usePresas } from '../../lib/navegacao/presas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
@@ -41,6 +42,9 @@ export default function Settings() {
   const aba = TABS.find((t) => t.id === id) ?? TABS.find((t) => t.id === ABA_PADRAO)
 
   useFocoEmprestado(fechar)
+
+  const abrirRiot = useRiot((r) => r.abrir)
+  useEffect(() => abrirRiot(), [abrirRiot])
   useEffect(lerAceiteDoLol, [])
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {

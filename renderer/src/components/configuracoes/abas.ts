@@ -28,6 +28,13 @@ export const TABS: readonly Aba[] = [
     Corpo: lazy(() => import('./Seguranca.tsx')),
   },
   {
+    id: 'connections',
+    label: 'Conexões',
+    titulo: 'Conexões',
+    descricao: 'Suas contas, jogos e músicas em um só lugar.',
+    Corpo: lazy(() => import('./conexoes/Conexoes.tsx')),
+  },
+  {
     id: 'aparencia',
     label: 'Aparência do app',
     titulo: 'Aparência do app',
@@ -70,6 +77,3 @@ export const TABS: readonly Aba[] = [
     Corpo: lazy(() => import('./Sobre.tsx')),
   },
 ]
-
-/** A link to a tab shows while the tab stands in the table. */
-export const temConexoes = TABS.some(({ id }) => id === 'connections')

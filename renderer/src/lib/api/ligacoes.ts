@@ -1,29 +1,45 @@
+import * as v from 'valibot'
+import { autorizacoes } from '../../../../comum/enderecos.ts'
+import {
+  type ContaFaceit,
+  type ContaGc,
+  type ContaRiot,
+  contaFaceit,
+  contaGc,
+  contaRiot,
+  type ProvaDoPubg,
+  provaDoPubg,
+  type StatusDaLigacao,
+  type StatusValorant,
+  statusDaLigacao,
+  statusValorant,
+} from '../../../../comum/tipos/conexoes.ts'
 import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import { type JogosVinculados, jogosVinculados } from '../../../../comum/tipos/ranques.ts'
-import type { PerfilValorant, StatusValorant } from '../../../../comum/tipos/valorant.ts'
-import { calada, FalhaDaApi, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
+import type { PerfilValorant } from '../../../../comum/tipos/valorant.ts'
+import { FalhaDaApi, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
 
 const DEZ_S = 10_000
-const EPIC = 'https://www.epicgames.com/'
+const EPIC = `${autorizacoes.epic.origem}/`
 
 /** Where to send the browser, as a sign-in's answer names it. */
 const url = ({ url }: Resposta) => url as string
 const faixas = ({ tracks }: Resposta) => (tracks as Resposta[] | undefined) ?? []
 
-export interface EstadoDaLigacao extends Resposta {
-  enabled: boolean
-  linked: boolean
-}
+/** For forms whose every field has a fallback. */
+const como =
+  <F extends v.GenericSchema>(forma: F) =>
+  (resposta: Resposta) =>
+    v.parse(forma, resposta)
+
+const SEM_CANAL = { enabled: false, linked: false }
+const doCanal = { espera: DEZ_S, ler: como(statusDaLigacao) }
 
 /** The user's accounts elsewhere: the service links them, the app only shows and asks. */
 export const ligacoes = {
-  youtubeStatus: macia<[], EstadoDaLigacao>('GET /youtube/status', {
-    enabled: false,
-    linked: false,
-    buscaPorNome: false,
-  }),
+  youtubeStatus: macia<[], StatusDaLigacao>('GET /youtube/status', SEM_CANAL, doCanal),
   youtubeLoginUrl: texto<[], string>('POST /youtube/login-url', 'Login do YouTube indisponível.', { ler: url }),
-  youtubeUnlink: calada<[]>('POST /youtube/unlink'),
+  youtubeUnlink: fixo<[], void>('POST /youtube/unlink', 'Não consegui desvincular o YouTube.', { ler: null }),
   youtubePlaylists: texto<[], Resposta[]>('GET /youtube/playlists', 'Não consegui ler suas playlists.', {
     ler: ({ playlists }) => (playlists as Resposta[] | undefined) ?? [],
   }),
@@ -41,7 +57,7 @@ export const ligacoes = {
     { ler: faixas, sinal: (_, options) => options?.signal },
   ),
 
-  twitchStatus: macia<[], EstadoDaLigacao>('GET /twitch/status', { enabled: false, linked: false }),
+  twitchStatus: macia<[], StatusDaLigacao>('GET /twitch/status', SEM_CANAL, doCanal),
   twitchLoginUrl: texto<[], string>('POST /twitch/login-url', 'Login da Twitch indisponível.', { ler: url }),
   twitchUnlink: fixo<[], void>('POST /twitch/unlink', 'Não consegui desvincular a Twitch.', { ler: null }),
 
@@ -50,39 +66,46 @@ export const ligacoes = {
     corpo: (input) => ({ input }),
     ler: ({ steamId }) => steamId as string,
   }),
-  gcStatus: texto<[]>('GET /gc/status', 'Não consegui ver a sua conta da Gamers Club.', { fresco: true }),
-  gcVincular: texto<[perfil: string]>('POST /gc/vincular', 'Não consegui vincular a conta da GC.', {
+  gcStatus: texto<[], ContaGc>('GET /gc/status', 'Não consegui ver a sua conta da Gamers Club.', {
+    fresco: true,
+    ler: como(contaGc),
+  }),
+  gcVincular: texto<[perfil: string], ContaGc>('POST /gc/vincular', 'Não consegui vincular a conta da GC.', {
     corpo: (perfil) => ({ perfil }),
+    ler: como(contaGc),
   }),
   gcDesvincular: fixo<[], void>('POST /gc/desvincular', 'Não consegui desvincular a conta da GC.', { ler: null }),
-  faceitStatus: texto<[]>('GET /faceit/status', 'Não consegui ver a sua conta da FACEIT.', { fresco: true }),
-  faceitVincular: texto<[]>('POST /faceit/vincular', 'Não consegui vincular a conta da FACEIT.'),
+  faceitStatus: texto<[], ContaFaceit>('GET /faceit/status', 'Não consegui ver a sua conta da FACEIT.', {
+    fresco: true,
+    ler: como(contaFaceit),
+  }),
+  faceitVincular: texto<[], ContaFaceit>('POST /faceit/vincular', 'Não consegui vincular a conta da FACEIT.', {
+    ler: como(contaFaceit),
+  }),
   faceitDesvincular: fixo<[], void>('POST /faceit/desvincular', 'Não consegui desvincular a conta da FACEIT.', {
     ler: null,
   }),
 
-  riotStatus: macia<[], { enabled: boolean; riotId: string | null }>('GET /riot/status', {
-    enabled: false,
-    riotId: null,
-  }),
-  riotVincular: texto<[riotId: string]>('POST /riot/vincular', 'Não consegui vincular a conta.', {
+  riotStatus: macia<[], ContaRiot>('GET /riot/status', { enabled: false, riotId: null }, { ler: como(contaRiot) }),
+  riotVincular: texto<[riotId: string], ContaRiot>('POST /riot/vincular', 'Não consegui vincular a conta.', {
     corpo: (riotId) => ({ riotId }),
+    ler: como(contaRiot),
   }),
-  riotDesvincular: calada<[]>('POST /riot/desvincular'),
-  valorantStatus: macia<[], EstadoDaLigacao>(
+  riotDesvincular: fixo<[], void>('POST /riot/desvincular', 'Não consegui desvincular a conta.', { ler: null }),
+  valorantStatus: macia<[], StatusValorant>(
     'GET /riot/valorant/status',
-    { enabled: true, linked: false },
-    { fresco: true, espera: DEZ_S },
+    { enabled: true, linked: false, riotId: null, valorant: null, sugeridoRiotId: null },
+    { fresco: true, espera: DEZ_S, ler: como(statusValorant) },
   ),
-  valorantVincular: texto<[riotId: string, extra?: Resposta]>(
+  valorantVincular: texto<[riotId: string, extra?: { perfil: PerfilValorant }], StatusValorant>(
     'POST /riot/valorant/vincular',
     'Não consegui vincular o VALORANT.',
-    { corpo: (riotId, extra) => ({ riotId, ...extra }), espera: 15_000 },
+    { corpo: (riotId, extra) => ({ riotId, ...extra }), espera: 15_000, ler: como(statusValorant) },
   ),
   valorantSincronizar: texto<[perfil?: PerfilValorant], StatusValorant>(
     'POST /riot/valorant/sincronizar',
     'Não consegui sincronizar os dados de VALORANT.',
-    { corpo: (perfil) => ({ perfil }), espera: 15_000 },
+    { corpo: (perfil) => ({ perfil }), espera: 15_000, ler: como(statusValorant) },
   ),
   valorantLoginUrl: texto<[], string>('POST /riot/valorant/login-url', 'O login da Riot está indisponível agora.', {
     espera: DEZ_S,
@@ -104,12 +127,15 @@ export const ligacoes = {
     espera: DEZ_S,
     ler: (resposta) => limpar(jogosVinculados, resposta) ?? {},
   }),
-  vincularJogo: texto<[jogo: 'pubg', nome: string]>(
+  vincularJogo: texto<[jogo: 'pubg', nome: string], ProvaDoPubg>(
     ['POST', (jogo) => rota`/jogos/${jogo}/vincular`],
     'Não consegui vincular agora.',
-    { corpo: (_, nome) => ({ nome }), espera: 30_000 },
+    { corpo: (_, nome) => ({ nome }), espera: 30_000, ler: como(provaDoPubg) },
   ),
-  conferirPubg: texto<[]>('POST /jogos/pubg/conferir', 'Não consegui conferir agora.', { espera: 60_000 }),
+  conferirPubg: texto<[], ProvaDoPubg>('POST /jogos/pubg/conferir', 'Não consegui conferir agora.', {
+    espera: 60_000,
+    ler: como(provaDoPubg),
+  }),
   inicioEpic: texto<[], string>('POST /jogos/fortnite/epic/inicio', 'Não consegui abrir o login da Epic.', {
     espera: DEZ_S,
     // No other site is ever opened for this sign-in.

@@ -1,5 +1,7 @@
+import * as v from 'valibot'
+import { type StatusDaLigacao, statusDaLigacao } from '../../../../comum/tipos/conexoes.ts'
 import type { Authed } from './estrada.ts'
-import { FalhaDaApi, operarTodas, type Resposta, texto } from './operacoes.ts'
+import { FalhaDaApi, operarTodas, texto } from './operacoes.ts'
 
 const INDISPONIVEL = 'Spotify indisponível.'
 const DEZ_S = 10_000
@@ -16,8 +18,9 @@ export class SpotifyDesligado extends FalhaDaApi {
 }
 
 const linhas = {
-  status: texto<[]>('GET /spotify/status', 'Não consegui verificar a conexão com o Spotify.', {
+  status: texto<[], StatusDaLigacao>('GET /spotify/status', 'Não consegui verificar a conexão com o Spotify.', {
     fresco: true,
+    ler: (resposta) => v.parse(statusDaLigacao, resposta),
     espera: DEZ_S,
   }),
   spotifyLoginUrl: texto<[], string>('POST /spotify/login-url', INDISPONIVEL, {
@@ -51,9 +54,9 @@ export function criarSpotify(authed: Authed) {
         ouvintes.delete(listener)
       }
     },
-    async spotifyStatus(): Promise<Resposta> {
+    async spotifyStatus(): Promise<StatusDaLigacao> {
       const resposta = await status()
-      saber(Boolean(resposta['linked']))
+      saber(resposta.linked)
       return resposta
     },
     spotifyToken: (): Promise<TokenDoSpotify> =>

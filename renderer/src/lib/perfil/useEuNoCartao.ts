@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { ranksDasOpcoes } from '../../../../comum/tipos/selos.ts'
+import { useRiot } from '../conexoes/useRiot.ts'
 import { derivar } from '../estado/escopo.ts'
 import { nomeMostrado, useConfig } from '../preferencias/configuracao.ts'
 import { useMembros } from '../presenca/useMembros.ts'
@@ -23,10 +24,13 @@ const useEu = derivar((ler): PessoaDoCartao => {
     nomeEstilo,
   } = config
   const { plano, riotId, elo = null, valorant } = ler(useMembros).porConta.get(name) ?? {}
+  const { riot, meuValorant = valorant } = ler(useRiot)
+  // What the open settings know of the Riot links is newer than presence.
+  const doLol = riot?.enabled ? { riotId: riot.riotId ?? undefined, elo: riot.elo ?? null } : { riotId, elo }
   return {
     ...{ name, nome: account?.displayName, exibicao: nomeMostrado(config), avatar: avatar || null },
     ...{ apelido, cor, bio, status, steamId, capa, efeito, efeitoOpcoes, nomeEstilo },
-    ...{ plano, riotId, elo, valorant },
+    ...{ plano, ...doLol, valorant: meuValorant ?? undefined },
     ...{ me: true, online: true, voice: null, sharing: false },
   }
 })

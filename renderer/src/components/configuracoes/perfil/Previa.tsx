@@ -6,7 +6,6 @@ import { useEuNoCartao } from '../../../lib/perfil/useEuNoCartao.ts'
 import { sairDaConta } from '../../../lib/preferencias/configuracao.ts'
 import { IconLogout } from '../../icons/index.ts'
 import { ConteudoDoCartao, RaizDoCartao } from '../../perfil/cartao/ConteudoDoCartao.tsx'
-import { temConexoes } from '../abas.ts'
 
 const Cartao = memo(function Cartao({ user, chave }: { user: PessoaDoCartao; chave: number }) {
   return (
@@ -39,12 +38,11 @@ export function Previa() {
       <div className="cfg-perfil-cartao">
         <CartaoAoVivo />
       </div>
-      {temConexoes && (
-        <button type="button" className="cfg-perfil-atalho" onClick={() => abrirAjustes('connections')}>
-          <strong>Contas conectadas</strong>
-          <small>Spotify, Steam, Riot, FACEIT, Gamers Club, PUBG e Fortnite no seu perfil.</small>
-        </button>
-      )}
+
+      <button type="button" className="cfg-perfil-atalho" onClick={() => abrirAjustes('connections')}>
+        <strong>Contas conectadas</strong>
+        <small>Spotify, Steam, Riot, FACEIT, Gamers Club, PUBG e Fortnite no seu perfil.</small>
+      </button>
       <button type="button" className="cfg-perfil-atalho" data-perigo onClick={sair}>
         <strong>
           <IconLogout size={15} /> Sair da conta

@@ -9,7 +9,6 @@ import { Alerta } from '../../../base/estados/Alerta.tsx'
 import { Falha } from '../../../base/estados/Estado.tsx'
 import { RankLol, RanksCs } from '../../../perfil/selos/Ranks.tsx'
 import { Selos } from '../../../perfil/selos/Selos.tsx'
-import { temConexoes } from '../../abas.ts'
 import { chavesDeRank, contasQueFaltam, NOMES_DOS_RANKS } from './ranks.ts'
 import { Chave, Seletor } from './Seletor.tsx'
 import './SelosEscolha.css'
@@ -118,12 +117,11 @@ function Ranks({ dados: { escolha, opcoes } }: Props) {
           ))}
         </Seletor>
       </Parte>
-      {temConexoes &&
-        contasQueFaltam(opcoes).map((texto) => (
-          <button key={texto} type="button" className="cfg-selos-link" onClick={() => abrirAjustes('connections')}>
-            {texto}
-          </button>
-        ))}
+      {contasQueFaltam(opcoes).map((texto) => (
+        <button key={texto} type="button" className="cfg-selos-link" onClick={() => abrirAjustes('connections')}>
+          {texto}
+        </button>
+      ))}
     </div>
   )
 }

@@ -1,0 +1,40 @@
+import { useCallback } from 'react'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
+import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
+import { ConexaoFortnite } from './ConexaoFortnite.tsx'
+import { ConexaoLeague } from './ConexaoLeague.tsx'
+import { ConexaoPubg } from './ConexaoPubg.tsx'
+import { ConexaoSteam, FaceitConnection, GamersClubConnection } from './PelaSteam.tsx'
+import { ConexaoAoVivo, SpotifyConnection } from './PeloNavegador.tsx'
+import { ValorantConnection } from './ValorantConnection.tsx'
+import './Conexoes.css'
+
+function ConexoesJogos() {
+  const { carregando, dado, recarregar } = useCarga(useApi().jogosMinhas)
+  const onMudou = useCallback(() => recarregar().then(atualizarPresenca), [recarregar])
+  if (carregando) return null
+  return (
+    <>
+      <ConexaoPubg conta={dado?.pubg} ligado={Boolean(dado?.ligados?.pubg)} onMudou={onMudou} />
+      <ConexaoFortnite conta={dado?.fortnite} ligado={Boolean(dado?.ligados?.epic)} onMudou={onMudou} />
+    </>
+  )
+}
+
+/** The user's accounts elsewhere. Every link lives on the service: nothing here is written to the configuration. */
+export default function Conexoes() {
+  return (
+    <div className="conexoes">
+      <SpotifyConnection />
+      <ConexaoAoVivo plataforma="twitch" />
+      <ConexaoAoVivo plataforma="youtube" />
+      <ConexaoSteam />
+      <ConexaoLeague />
+      <ValorantConnection />
+      <FaceitConnection />
+      <GamersClubConnection />
+      <ConexoesJogos />
+    </div>
+  )
+}
