@@ -8,6 +8,7 @@ import { TABELAS_DE_CONTAS } from './contas/tabelas.ts'
 import { TABELAS_DE_DENUNCIAS } from './denuncias/tabelas.ts'
 import { TABELAS_DE_EVENTOS } from './eventos/tabelas.ts'
 import { TABELAS_DE_JOGOS } from './jogos/tabelas.ts'
+import { TABELAS_DA_LOJA } from './loja/tabelas.ts'
 import { TABELAS_DO_MASCOTE } from './mascote/tabelas.ts'
 import { TABELAS_DE_NOVIDADES } from './novidades/tabelas.ts'
 import { TABELAS_DE_PRESENCA } from './presenca/tabelas.ts'
@@ -26,7 +27,7 @@ const TABELAS = `
   PRAGMA user_version = ${VERSAO};
   ${TABELAS_DE_CONTAS} ${TABELAS_DE_SERVIDORES} ${TABELAS_DO_CHAT} ${TABELAS_DE_AMIGOS} ${TABELAS_DE_PRESENCA}
   ${TABELAS_DE_EVENTOS} ${TABELAS_DE_TORNEIOS} ${TABELAS_DE_DENUNCIAS} ${TABELAS_DO_MASCOTE}
-  ${TABELAS_DE_SELOS} ${TABELAS_DE_NOVIDADES}
+  ${TABELAS_DE_SELOS} ${TABELAS_DE_NOVIDADES} ${TABELAS_DA_LOJA}
   ${TABELAS_DO_SOUNDBOARD} ${TABELAS_DE_JOGOS} ${TABELAS_DE_CONQUISTAS} ${TABELAS_DE_ATIVIDADE}`
 
 const CANAIS = { text: ['geral', 'jogos', 'papo'], voice: ['geral', 'jogos', 'papo', 'musica'] }

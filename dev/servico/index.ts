@@ -19,6 +19,7 @@ import { rotasDasDenuncias } from './denuncias/index.ts'
 import { criarAgenda } from './eventos/agenda.ts'
 import { rotasDosEventos } from './eventos/index.ts'
 import { rotasDosJogos } from './jogos/index.ts'
+import { criarLoja } from './loja/index.ts'
 import { rotasDoLol } from './lol/index.ts'
 import { type Gravador, gravadorDaMaquina } from './mascote/gravacoes.ts'
 import { criarMascotes } from './mascote/index.ts'
@@ -60,6 +61,7 @@ export async function abrirServico({
   const agenda = criarAgenda(pecas)
   const torneios = criarTorneios(pecas, agenda)
   const mascotes = criarMascotes(pecas, () => gravador ?? gravadorDaMaquina())
+  const loja = criarLoja(pecas, contas.pecas.caixa)
   const app = new Hono()
     .use(
       cors({
@@ -77,6 +79,7 @@ export async function abrirServico({
     .route('/', rotasDosEventos(pecas, agenda))
     .route('/', torneios.rotas)
     .route('/', mascotes.rotas)
+    .route('/', loja.rotas)
     .route('/', rotasDasDenuncias(pecas))
     .route('/', rotasDoChat(pecas))
     .route('/', rotasDosAmigos(pecas))
@@ -102,7 +105,7 @@ export async function abrirServico({
     aberto.once('error', falhou)
   })
   pecas.sockets.ouvir(servidor)
-  const paradas = [agenda.andar, torneios.andar, mascotes.andar].map(relogio.acompanhar)
+  const paradas = [agenda.andar, torneios.andar, mascotes.andar, loja.andar].map(relogio.acompanhar)
   const { port } = servidor.address() as { port: number }
   let fim: Promise<void> | undefined
   /** Ends the service, open streams and all; asked again it answers the same end. */

@@ -140,8 +140,8 @@ test.each([
 test('chat paths want the chat key, and a path that is not built says so', async () => {
   const semChave = await ana.ir('GET /history?room=geral&limit=40', { headers: { 'x-murel-chat-key': '' } })
   expect(semChave.status).toBe(400)
-  expect(await ana.pedir('GET /loja/estado')).toMatchObject({
+  expect(await ana.pedir('GET /nunca/feito')).toMatchObject({
     status: 501,
-    error: expect.stringContaining('/loja/estado'),
+    error: expect.stringContaining('/nunca/feito'),
   })
 })

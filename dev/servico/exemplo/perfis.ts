@@ -79,7 +79,7 @@ export async function perfis({ servico, pessoas: { ana, bia, caio, duda, enzo, f
     { valorant: { tier: 'GOLD', divisao: 3, rr: 81, riotId: 'guizao#777' } },
   )
   darCarreira(helo, { murel: 1620 })
-  servico.pecas.planos.definir(bia.id, 'murel-pro')
-  servico.pecas.planos.definir(caio.id, 'murel-plus')
+  servico.pecas.planos.somar({ conta: bia.id, sku: 'murel-pro', periodo: 'anual', centavos: 24_990 })
+  servico.pecas.planos.somar({ conta: caio.id, sku: 'murel-plus', periodo: 'anual', centavos: 14_990 })
   await Promise.all([darCapa(bia, 290), darCapa(helo, 240)])
 }

@@ -6,9 +6,6 @@ export const TABELAS_DE_PRESENCA = `
   CREATE TABLE IF NOT EXISTS perfilDaSessao (
     sessao TEXT PRIMARY KEY REFERENCES sessao ON DELETE CASCADE, dito TEXT NOT NULL, ouvido TEXT NOT NULL
   ) STRICT;
-  CREATE TABLE IF NOT EXISTS assinatura (
-    conta TEXT PRIMARY KEY REFERENCES conta ON DELETE CASCADE, plano TEXT NOT NULL
-  ) STRICT;
 
   CREATE VIEW IF NOT EXISTS pessoa AS
     SELECT id, nome, coalesce(nullif(trim(dados ->> 'apelido'), ''), nome) AS exibicao

@@ -1,8 +1,8 @@
 import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
 import type { Conquistas } from '../conquistas/colecao.ts'
 import { type Jogos, jogosNaPresenca } from '../jogos/registros.ts'
+import type { Planos } from '../loja/planos.ts'
 import type { Selos } from '../selos/escolhas.ts'
-import type { Planos } from './planos.ts'
 
 /** What the service itself adds to people's profiles. It is opened once for each list, which shares its counts. */
 export function criarVitrine(jogos: Jogos, planos: Planos, conquistas: Conquistas, escolhas: Selos) {

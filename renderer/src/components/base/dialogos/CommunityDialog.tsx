@@ -11,15 +11,17 @@ interface Props {
   onClose: () => void
   wide?: boolean
   extraLargo?: boolean
+  /** In pixels, where none of the usual widths fits. */
+  largura?: number
   children: ReactNode
 }
 
 /** The frame of the app's dialogs. `data-initial-focus` marks where the focus begins. */
-export function CommunityDialog({ title, busy, onClose, wide = false, extraLargo = false, children }: Props) {
+export function CommunityDialog({ title, busy, onClose, wide = false, extraLargo = false, largura, children }: Props) {
   const titulo = useId()
-  const largura = extraLargo ? 1080 : wide ? 720 : 460
+  const usual = extraLargo ? 1080 : wide ? 720 : 460
   return (
-    <Modal papel="dialog" titulo={titulo} ocupado={busy} onFechar={onClose} largura={largura}>
+    <Modal papel="dialog" titulo={titulo} ocupado={busy} onFechar={onClose} largura={largura ?? usual}>
       <header>
         <h2 id={titulo}>{title}</h2>
         <BotaoIcone rotulo="Fechar" disabled={busy} onClick={onClose}>

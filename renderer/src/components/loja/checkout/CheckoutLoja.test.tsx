@@ -1,0 +1,92 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { todos } from '../../../../../comum/loja/catalogo.ts'
+import type { SituacaoDoPedido } from '../../../../../comum/loja/pedido.ts'
+import type { Api } from '../../../lib/api/index.ts'
+import { formatarCpf } from '../../../lib/loja/formulario.ts'
+import { murelApp } from '../../../teste/ponte.ts'
+import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
+import { CheckoutLoja } from './CheckoutLoja.tsx'
+
+const MINUTO_MS = 60_000
+const botao = (name: string | RegExp) => page.getByRole('button', { name })
+const visto = (texto: string | RegExp) => expect.element(page.getByText(texto)).toBeVisible()
+
+async function abrir(sku: string, cpf = '52998224725') {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  const pagos = new Map<string, SituacaoDoPedido>()
+  let criados = 0
+  const api = {
+    lojaCheckout: vi.fn<Api['lojaCheckout']>(async (dados) => ({
+      id: `p${++criados}`,
+      metodo: dados?.metodo ?? 'pix',
+      valor: 1.23,
+      brCode: '000201',
+      expiraEm: Date.now() + 120 * MINUTO_MS,
+      checkoutUrl: 'https://cartao.exemplo/1',
+    })),
+    lojaStatusCheckout: async (id: string) => pagos.get(id) ?? { status: 'pendente' },
+    lojaConfirmarCheckout: async (id: string) => pagos.get(id) ?? Promise.reject(new Error('AINDA NÃO caiu')),
+  }
+  const item = todos.find(({ id }) => id === sku) ?? expect.unreachable()
+  const onSucesso = vi.fn()
+  await mostrar(
+    escopoDeTeste(api),
+    <CheckoutLoja
+      compra={{ item, anual: true }}
+      gateways={{ cartao: { ativo: true } }}
+      pagadorInicial={{ cpf }}
+      eu={{ exibicao: ' Ana ' }}
+      onFechar={() => {}}
+      onSucesso={onSucesso}
+    />,
+  )
+  return { api, pagos, onSucesso }
+}
+
+test.each([
+  [undefined, ''],
+  ['123', '123'],
+  ['1234567', '123.456.7'],
+  ['1234567890', '123.456.789-0'],
+  ['a123 456.789-01999', '123.456.789-01'],
+])('the CPF %s is shown as "%s"', (digitado, mostrado) => {
+  expect(formatarCpf(digitado)).toBe(mostrado)
+})
+
+test('a short CPF stops a Pix but not a card, whose page opens and whose payment is told once', async () => {
+  const { api, pagos, onSucesso } = await abrir('impulso', '529')
+  await botao(/^Gerar Pix/).click()
+  await visto('Confira o CPF: são 11 números.')
+  await botao(/^Cartão/).click()
+  await botao(/no cartão$/).click()
+  await botao('Já paguei').click()
+  await visto('O banco ainda não confirmou.')
+  expect(api.lojaCheckout.mock.calls).toMatchObject([
+    [{ periodo: 'mensal', nomePagador: 'Ana', cpfPagador: '', serverId: 'murel' }],
+  ])
+  expect(murelApp.openExternal).toHaveBeenCalledWith('https://cartao.exemplo/1')
+
+  pagos.set('p1', { status: 'pago' })
+  vi.advanceTimersByTime(9000)
+  await expect.element(botao('Concluir')).toHaveFocus()
+  expect(onSucesso).toHaveBeenCalledOnce()
+})
+
+test('a Pix that is confirmed after it was dropped concludes the purchase, before the next one is paid', async () => {
+  const { pagos } = await abrir('presente-plus')
+  await botao(/^Gerar Pix/).click()
+  await expect.element(page.getByAltText(/QR Code do Pix de R\$\s1,23/)).toBeVisible()
+  await visto(/expira em 1\d\d:\d\d/)
+  // The machine slept: the clock has moved, and hardly a tick.
+  vi.setSystemTime(Date.now() + 121 * MINUTO_MS)
+  vi.advanceTimersByTime(1000)
+  await botao('Gerar outro Pix').click()
+  await botao(/^Gerar Pix/).click()
+  await visto('Esperando o pagamento')
+
+  pagos.set('p1', { status: 'pago', resultado: { codigoPresente: 'MUREL-ABCDEFGHJK' } })
+  vi.advanceTimersByTime(3000)
+  await visto('MUREL-ABCDEFGHJK')
+})

@@ -1,0 +1,98 @@
+// The panels of an order that waits for its payment.
+import { useMemo } from 'react'
+import { reais } from '../../../../../comum/loja/dinheiro.ts'
+import type { PedidoDaLoja } from '../../../../../comum/loja/pedido.ts'
+import { qrDoPedido } from '../../../lib/loja/qr.ts'
+import type { Pagamento } from '../../../lib/loja/usePagamento.ts'
+import { useRelogio } from '../../../lib/loja/useRelogio.ts'
+import { trazer } from '../../../lib/pagina/trazer.ts'
+import { useCopia } from '../../../lib/pagina/useCopia.ts'
+import { murelApp } from '../../../ponte.ts'
+import { Botao } from '../../base/controles/Botao.tsx'
+import { IconCopy } from '../../icons/index.ts'
+
+const COPIADO_MS = 2500
+const QR_PX = 208
+
+interface Props {
+  pedido: PedidoDaLoja
+  pagamento: Pagamento
+}
+
+const Esperando = ({ children }: { children: string }) => <p className="checkout-esperando">{children}</p>
+
+const JaPaguei = ({ pagamento: { ocupado, jaPaguei } }: Pick<Props, 'pagamento'>) => (
+  <Botao ocupado={ocupado} onClick={jaPaguei}>
+    Já paguei
+  </Botao>
+)
+
+const Aviso = ({ texto }: { texto: string }) =>
+  texto && (
+    <p ref={trazer} className="checkout-aviso" role="status">
+      {texto}
+    </p>
+  )
+
+export function EsperaDoCartao({ pedido: { checkoutUrl }, pagamento }: Props) {
+  return (
+    <div className="checkout-painel" data-centro>
+      <Esperando>Esperando a Stripe confirmar</Esperando>
+      <p>Abrimos o pagamento seguro da Stripe no seu navegador. Quando o banco aprovar, esta janela muda sozinha.</p>
+      <div className="checkout-botoes">
+        {checkoutUrl && (
+          <Botao estilo="cheio" onClick={() => murelApp.openExternal(checkoutUrl)}>
+            Abrir a página de pagamento de novo
+          </Botao>
+        )}
+        <JaPaguei pagamento={pagamento} />
+      </div>
+      <Aviso texto={pagamento.aviso} />
+    </div>
+  )
+}
+
+export function EsperaDoPix({ pedido, pagamento, recebedor }: Props & { recebedor: string | undefined }) {
+  const { resta, texto } = useRelogio(pedido.expiraEm)
+  const { copiado, copiar } = useCopia(COPIADO_MS)
+  const qr = useMemo(() => qrDoPedido(pedido), [pedido])
+  const { brCode = '' } = pedido
+  const valor = reais(pedido.valor)
+
+  if (resta === 0) {
+    return (
+      <div className="checkout-painel" data-centro>
+        <p role="status">Este Pix expirou sem pagamento. Nada foi cobrado.</p>
+        <Botao estilo="cheio" onClick={pagamento.largarPedido}>
+          Gerar outro Pix
+        </Botao>
+      </div>
+    )
+  }
+
+  return (
+    <div className="checkout-painel">
+      <p>Abra o app do seu banco, escolha Pix e leia o QR Code ou cole o código.</p>
+      <div className="checkout-pix">
+        {qr && <img src={qr} width={QR_PX} height={QR_PX} alt={`QR Code do Pix de ${valor}`} />}
+        <div>
+          <p className="checkout-valor">
+            <b>{valor}</b> <span role="timer">expira em {texto}</span>
+          </p>
+          <Esperando>Esperando o pagamento</Esperando>
+          <Botao estilo="cheio" icone={<IconCopy size={16} />} autoFocus onClick={() => copiar(brCode)}>
+            {copiado ? 'Código copiado' : 'Copiar código Pix'}
+          </Botao>
+          <input aria-label="Pix copia e cola" readOnly value={brCode} onFocus={(e) => e.target.select()} />
+          <JaPaguei pagamento={pagamento} />
+        </div>
+      </div>
+      <Aviso texto={pagamento.aviso} />
+      {recebedor && (
+        <p className="checkout-miudo">
+          No seu banco o recebedor aparece como <b>{recebedor}</b>, a empresa responsável pelo Murel.
+        </p>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,44 @@
+// What the checkout's form holds, and the order that it makes.
+import { type ItemDoCatalogo, PRECISA_SERVIDOR, VALE_PRESENTE } from '../../../../comum/loja/catalogo.ts'
+import { DIGITOS_DO_CPF, type Metodo, type PedidoDeCheckout } from '../../../../comum/loja/pedido.ts'
+
+export interface Campos {
+  /** Only ever true for an item with a yearly price. */
+  anual: boolean
+  metodo: Metodo
+  nome: string
+  /** With its mask. */
+  cpf: string
+  email: string
+  servidor: string
+  mensagem: string
+}
+
+const digitos = (texto: string) => texto.replace(/\D/g, '')
+
+/** As much of 000.000.000-00 as there are digits for. */
+export const formatarCpf = (texto: string | null | undefined): string =>
+  digitos(texto ?? '')
+    .slice(0, DIGITOS_DO_CPF)
+    .replace(/^(\d{3})(?=\d)/, '$1.')
+    .replace(/(\.\d{3})(?=\d)/, '$1.')
+    .replace(/(\.\d{3})(?=\d)/, '$1-')
+
+export const valorDe = (item: ItemDoCatalogo, anual: boolean): number => (anual && item.anual) || item.preco
+
+/** Fails in words for the user when something is missing. */
+export function montarPedido({ id }: ItemDoCatalogo, campos: Campos): PedidoDeCheckout {
+  const { anual, metodo, nome, cpf, email, servidor, mensagem } = campos
+  if (metodo === 'pix' && digitos(cpf).length !== DIGITOS_DO_CPF) throw new Error('Confira o CPF: são 11 números.')
+  if (PRECISA_SERVIDOR.has(id) && !servidor) throw new Error('Escolha o servidor.')
+  return {
+    sku: id,
+    periodo: anual ? 'anual' : 'mensal',
+    metodo,
+    nomePagador: nome.trim(),
+    cpfPagador: metodo === 'pix' ? digitos(cpf) : '',
+    emailPagador: email.trim(),
+    serverId: PRECISA_SERVIDOR.has(id) ? servidor : null,
+    mensagem: id === VALE_PRESENTE ? mensagem : '',
+  }
+}
