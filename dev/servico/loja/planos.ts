@@ -8,7 +8,7 @@ const PLANO_DO_TIME = 'zelvo-pro'
 /** Beside the payer. */
 const VAGAS = 4
 
-interface Assinatura {
+export interface Assinatura {
   plano: string
   expiraEm: number
   /** The account whose group plan it is, when it is somebody else's. */

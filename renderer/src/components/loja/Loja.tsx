@@ -1,8 +1,10 @@
 import { type ComponentType, useCallback, useMemo, useRef, useState } from 'react'
+import type { Compra, ItemDoCatalogo } from '../../../../comum/loja/catalogo.ts'
 import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
 import { useEstadoDaLoja } from '../../lib/loja/useEstadoDaLoja.ts'
 import { type AbaDaLoja, LojaContext } from '../../lib/loja/useLoja.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useEuNoCartao } from '../../lib/perfil/useEuNoCartao.ts'
 import { atualizarPresenca } from '../../lib/presenca/useMembros.ts'
 import { useServidores } from '../../lib/servidores/useServidores.ts'
 import { Abas } from '../base/controles/Abas.tsx'
@@ -15,6 +17,7 @@ import { Nomes } from './abas/Nomes.tsx'
 import { Planos } from './abas/Planos.tsx'
 import { Servidor } from './abas/Servidor.tsx'
 import { Temas } from './abas/Temas.tsx'
+import { CheckoutLoja } from './checkout/CheckoutLoja.tsx'
 import './Loja.css'
 
 const ABAS: readonly { id: AbaDaLoja; nome: string; Painel: ComponentType; equipe?: true }[] = [
@@ -41,9 +44,12 @@ const Cabeca = () => (
 
 export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaLoja }) {
   const equipe = useServidores((s) => s.equipe)
+  const servidores = useServidores((s) => s.servidores)
   const servidorAtual = useNavegacao((n) => n.servidorAtual) || OFICIAL
+  const eu = useEuNoCartao()
   const { estado, carregarEstado } = useEstadoDaLoja(servidorAtual)
   const [lugar, setLugar] = useState<{ aba: AbaDaLoja; inicial?: string | undefined }>({ aba: abaInicial })
+  const [compra, setCompra] = useState<Compra | null>(null)
   const rolagem = useRef<HTMLDivElement>(null)
 
   const onAtualizarEstado = useCallback(() => {
@@ -58,6 +64,7 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
       servidorAtual,
       inicial: lugar.inicial,
       onAtualizarEstado,
+      onComprar: (item: ItemDoCatalogo, anual = false) => setCompra({ item, anual }),
       irPara(aba: AbaDaLoja, inicial?: string) {
         rolagem.current?.scrollTo({ top: 0 })
         setLugar({ aba, inicial })
@@ -88,6 +95,18 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
           {painel}
         </div>
       </div>
+      {compra && (
+        <CheckoutLoja
+          compra={compra}
+          gateways={estado.gateways}
+          pagadorInicial={estado.pagador}
+          eu={eu}
+          servidores={servidores}
+          servidorPadrao={servidorAtual}
+          onFechar={() => setCompra(null)}
+          onSucesso={onAtualizarEstado}
+        />
+      )}
     </LojaContext>
   )
 }

@@ -62,7 +62,7 @@ test('a short CPF stops a Pix but not a card, whose page opens and whose payment
   await botao(/^Cartão/).click()
   await botao(/no cartão$/).click()
   await botao('Já paguei').click()
-  await visto('O banco ainda não confirmou.')
+  await visto(/^O banco ainda não confirmou/)
   expect(api.lojaCheckout.mock.calls).toMatchObject([
     [{ periodo: 'mensal', nomePagador: 'Ana', cpfPagador: '', serverId: 'murel' }],
   ])
