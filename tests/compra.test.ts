@@ -1,0 +1,40 @@
+import type { Locator } from 'playwright-core'
+import { decodeQR } from 'qr/decode.js'
+import { expect, test } from 'vitest'
+import { CPF, noBanco } from '../dev/servico/loja/freguesia.ts'
+import { abrirComo, mundoDeExemplo } from './murel.ts'
+
+/** Reads the picture as a bank's app would. */
+async function lerQr(imagem: Locator): Promise<string> {
+  const { lado, pontos } = await imagem.evaluate(async (img: HTMLImageElement) => {
+    await img.decode()
+    const lado = img.naturalWidth
+    const ctx = new OffscreenCanvas(lado, lado).getContext('2d')
+    ctx?.drawImage(img, 0, 0)
+    return { lado, pontos: ctx?.getImageData(0, 0, lado, lado).data.join() ?? '' }
+  })
+  return decodeQR({ width: lado, height: lado, data: Uint8Array.from(pontos.split(','), Number) })
+}
+
+test('a year of a plan is paid by the Pix on the screen, and others learn of it', async () => {
+  const { servico, pessoas } = await mundoDeExemplo()
+  const { pagina, murel, erros } = await abrirComo(pessoas.ana)
+  const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
+  const plano = pagina.getByRole('article', { name: 'Murel+ Pro', exact: true })
+
+  await botao(/^Loja/).click()
+  await pagina.getByRole('tab', { name: 'Planos' }).click()
+  await plano.getByRole('button', { name: 'Assinar agora' }).click()
+  await botao(/^Anual/).click()
+  await pagina.getByLabel('CPF').fill(CPF)
+  await pagina.keyboard.press('Enter')
+  expect(await noBanco(servico, await lerQr(pagina.getByAltText(/^QR Code do Pix de R\$\s249,90/)))).toBe(200)
+  await pagina.getByText('O Murel+ Pro está ligado.').waitFor()
+  await pagina.keyboard.press('Enter')
+  await plano.getByRole('button', { name: 'Plano ativo' }).waitFor()
+
+  const { users } = await pessoas.bia.fazer('GET /presence')
+  expect(users).toContainEqual(expect.objectContaining({ name: pessoas.ana.id, plano: 'murel-pro' }))
+  expect(murel.saida()).not.toContain(CPF)
+  expect(erros).toEqual([])
+})
