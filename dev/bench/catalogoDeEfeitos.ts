@@ -1,4 +1,5 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
+import { pausa } from './app.ts'
 
 declare global {
   interface Window {
@@ -26,3 +27,17 @@ export const espiar = (app: Page) =>
       },
     })
   })
+
+/** From the click on a tab to its first paint, in ms, with the whole catalogue or with an empty one. */
+export async function abrirComFichas(aba: Locator, fichas: 'todas' | 'nenhuma'): Promise<number> {
+  await pausa(300)
+  return aba.evaluate(async (botao: HTMLElement, fichas) => {
+    const { lista, inteiro } = window.catalogo
+    lista.splice(0, lista.length, ...(fichas === 'todas' ? inteiro : []))
+    await window.pintado()
+    const inicio = performance.now()
+    botao.click()
+    await window.pintado()
+    return performance.now() - inicio
+  }, fichas)
+}

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp, pausa } from './app.ts'
-import { espiar } from './catalogoDeEfeitos.ts'
+import { abrirComFichas, espiar } from './catalogoDeEfeitos.ts'
 import { memoriaViva, tempoDeScript } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { instrumentar } from './pintura.ts'
@@ -15,16 +15,7 @@ const emRepouso = (app: Page) => tempoDeScript(app, () => pausa(REPOUSO_MS))
 
 async function abrir(app: Page, fichas: 'todas' | 'nenhuma'): Promise<number> {
   await aba(app, 'Mascote').click()
-  await pausa(300)
-  return aba(app, 'Efeitos').evaluate(async (botao: HTMLElement, fichas) => {
-    const { lista, inteiro } = window.catalogo
-    lista.splice(0, lista.length, ...(fichas === 'todas' ? inteiro : []))
-    await window.pintado()
-    const inicio = performance.now()
-    botao.click()
-    await window.pintado()
-    return performance.now() - inicio
-  }, fichas)
+  return abrirComFichas(aba(app, 'Efeitos'), fichas)
 }
 
 /** Hovers every tile, and answers what the page holds afterwards. */

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp, pausa } from './app.ts'
-import { espiar } from './catalogoDeEfeitos.ts'
+import { abrirComFichas, espiar } from './catalogoDeEfeitos.ts'
 import { memoriaViva } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { digitar, instrumentar } from './pintura.ts'
@@ -15,16 +15,7 @@ const grade = (app: Page) => app.getByRole('group', { name: 'Efeito do perfil' }
 
 async function abrir(app: Page, fichas: 'todas' | 'nenhuma'): Promise<number> {
   await aba(app, 'Sobre').click()
-  await pausa(300)
-  return aba(app, 'Perfil').evaluate(async (botao: HTMLElement, fichas) => {
-    const { lista, inteiro } = window.catalogo
-    lista.splice(0, lista.length, ...(fichas === 'todas' ? inteiro : []))
-    await window.pintado()
-    const inicio = performance.now()
-    botao.click()
-    await window.pintado()
-    return performance.now() - inicio
-  }, fichas)
+  return abrirComFichas(aba(app, 'Perfil'), fichas)
 }
 
 /** Scrolls through the tiles until each has its still frame. */
