@@ -7,17 +7,17 @@ import { provarEfeitos } from '../efeitos/provas.ts'
 
 provarEfeitos(HORROR)
 
-async function abrir(id: string, qualidade: Pedido['qualidade'] = 'baixo') {
+async function abrir(id: string, qualidade: Pedido['qualidade'] = 'baixo', onde: Pedido['onde'] = 'compacto') {
   const ficha = HORROR.find((ficha) => ficha.id === id)
   if (!ficha) throw new Error(`Não há efeito ${id}.`)
-  const bancada = await abrirBancada({ ficha, qualidade })
+  const bancada = await abrirBancada({ ficha, qualidade, onde })
   onTestFinished(bancada.fechar)
   return bancada
 }
 
-/** The highest alpha in a rectangle of the outside slot's first canvas. */
-function maiorAlfa(slot: HTMLElement | null, x: number, y: number, w: number, h: number): number {
-  const tela = slot?.querySelector('canvas')
+/** The highest alpha in a rectangle of one of a slot's canvases. */
+function maiorAlfa(slot: HTMLElement | null, x: number, y: number, w: number, h: number, camada = 0): number {
+  const tela = slot?.querySelectorAll('canvas')[camada]
   const copia = new OffscreenCanvas(w, h).getContext('2d')
   if (!tela || !copia) throw new Error('Sem tela.')
   copia.drawImage(tela, -x, -y, tela.offsetWidth, tela.offsetHeight)
@@ -37,6 +37,16 @@ test('the particles’ light shines round the face, and not on it', async () => 
   const { x, y, r } = execucao.f.geo.av
   expect(maiorAlfa(slots.fora, SANGRIA + x + r + 4, SANGRIA + y - 8, 16, 16)).toBeGreaterThan(40)
   expect(maiorAlfa(slots.fora, SANGRIA + x - 8, SANGRIA + y - 8, 16, 16)).toBeLessThan(25)
+})
+
+test('in a preview the hellfire burns beside the text, and not over it', async () => {
+  const { slots, avancar, cartao, execucao } = await abrir('purple-hellfire', 'medio', 'previa')
+  avancar(3)
+  const nome = execucao.f.geo.blocos.find(({ tipo }) => tipo === 'nome')
+  if (!nome) throw new Error('Sem nome.')
+  const altura = cartao.querySelector<HTMLElement>('.uc-identity')?.offsetHeight ?? 0
+  expect(maiorAlfa(slots.frente, 0, nome.y, nome.x, altura, 1)).toBeGreaterThan(150)
+  expect(maiorAlfa(slots.frente, nome.x + 2, nome.y, 40, altura, 1)).toBeLessThan(40)
 })
 
 test('each soul that is eaten is replaced by one from a panel, which dims', async () => {

@@ -5,6 +5,9 @@ uniform float uAltura;
 uniform float uClarao;
 
 const float CANTO = 16.0;
+// Clipped by the card, the fire stands inside it: in the margin beside the text, and lower on top, where it is tall.
+const float RECUO = 8.0;
+const float RECUO_DO_TOPO = 26.0;
 
 // Deep violet at a flame's edge, white in its core.
 vec3 paleta(float f) {
@@ -19,9 +22,9 @@ float linguas(vec2 p) {
   return smoothstep(0.32, 0.78, fbm(uv + vec2(0.0, 0.8 * fbm(0.7 * uv + 0.2 * uTime))));
 }
 
-float calorDoContorno(vec2 p, vec2 meioFogo, float alcance, float lingua, float miudo) {
-  p.x += (fbm(vec2(0.022 * p.y + 0.9 * uTime, 0.01 * p.x)) - 0.5) * 18.0;
-  float d = caixa(p, 0.5 * uCard, meioFogo, CANTO);
+float calorDoContorno(vec2 p, vec2 centro, vec2 meioFogo, float alcance, float lingua, float miudo) {
+  p.x += (fbm(vec2(0.022 * p.y + 0.9 * uTime, 0.01 * p.x)) - 0.5) * mix(8.0, 18.0, uFora);
+  float d = caixa(p, centro, meioFogo, CANTO);
   float corpo = clamp(1.0 - d / max(1.0, alcance * (0.18 + 1.75 * lingua)), 0.0, 1.0);
   float fogo = corpo * sqrt(corpo) * (0.62 + 0.4 * miudo) * (0.5 + 0.55 * lingua);
   // An ember line holds the shape while the flames are low.
@@ -47,9 +50,10 @@ float calorDoPainel(vec2 p, int qual, float altura, float lingua, float miudo) {
 
 void main() {
   fragColor = vec4(0.0);
-  vec2 p = cartao(), meio = 0.5 * uCard, q = p - meio;
-  // Clipped by the card, the fire stands inside it, so that its flames fit.
-  vec2 meioFogo = meio - (1.0 - uFora) * vec2(20.0, 26.0);
+  vec2 p = cartao(), meio = 0.5 * uCard;
+  vec2 desce = (1.0 - uFora) * vec2(0.0, 0.5 * (RECUO_DO_TOPO - RECUO));
+  vec2 centro = meio + desce, q = p - centro;
+  vec2 meioFogo = meio - desce - (1.0 - uFora) * RECUO;
   vec2 fuga = q - clamp(q, CANTO - meioFogo, meioFogo - CANTO);
   float baixo = fuga.y / max(length(fuga), 0.0001);
 
@@ -63,7 +67,7 @@ void main() {
   float alcance = (24.0 + 64.0 * max(0.0, -baixo) - 14.0 * max(0.0, baixo)) * altura;
 
   // The noise is what costs: leave wherever the longest tongue, at its widest sway, can't come.
-  float d = caixa(p, meio, meioFogo, CANTO);
+  float d = caixa(p, centro, meioFogo, CANTO);
   bool noContorno = aceso > 0.0 && d > -16.0 && d < 1.8 * alcance + 9.0;
   int qual = -1;
   float db = 1e5;
@@ -74,12 +78,10 @@ void main() {
   float lingua = linguas(p);
   float miudo = fbm(vec2(0.11 * p.x, 0.05 * p.y + 3.1 * uTime));
   float f = 0.0, fB = 0.0;
-  if (noContorno) f = min(1.0, calorDoContorno(p, meioFogo, alcance, lingua, miudo) * aceso);
+  if (noContorno) f = min(1.0, calorDoContorno(p, centro, meioFogo, alcance, lingua, miudo) * aceso);
   if (noPainel) fB = min(1.0, calorDoPainel(p, qual, altura, lingua, miudo));
   float borda = bordaDoCanvas(20.0);
-  float a = smoothstep(0.03, 0.4, f) * borda;
-  // Inside the card the outline would cross the name and the panels: it passes behind them.
-  if (uFora < 0.5 && a > 0.0) a *= 1.0 - 0.9 * dentroDeBloco(p);
+  float a = smoothstep(0.03, 0.4, f) * (uFora > 0.5 ? borda : bordaDoCanvas(RECUO));
   float aB = smoothstep(0.05, 0.45, fB) * borda * (1.0 - a);
   // Less alpha than colour: a flame's core adds light to what lies under it.
   fragColor = vec4(paleta(f) * a + paleta(fB) * aB, 0.92 * a + 0.3 * aB);
