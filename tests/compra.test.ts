@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import type { Locator } from 'playwright-core'
 import { decodeQR } from 'qr/decode.js'
 import { expect, test } from 'vitest'
@@ -14,6 +16,20 @@ async function lerQr(imagem: Locator): Promise<string> {
     return { lado, pontos: ctx?.getImageData(0, 0, lado, lado).data.join() ?? '' }
   })
   return decodeQR({ width: lado, height: lado, data: Uint8Array.from(pontos.split(','), Number) })
+}
+
+function arquivosCom(texto: string, pasta: string): string[] {
+  const arquivos = readdirSync(pasta, { recursive: true, withFileTypes: true }).filter((achado) => achado.isFile())
+  return arquivos
+    .map(({ parentPath, name }) => join(parentPath, name))
+    .filter((arquivo) => {
+      try {
+        return readFileSync(arquivo).includes(texto)
+      } catch {
+        // The running browser's files come and go.
+        return false
+      }
+    })
 }
 
 test('a year of a plan is paid by the Pix on the screen, and others learn of it', async () => {
@@ -36,5 +52,6 @@ test('a year of a plan is paid by the Pix on the screen, and others learn of it'
   const { users } = await pessoas.bia.fazer('GET /presence')
   expect(users).toContainEqual(expect.objectContaining({ name: pessoas.ana.id, plano: 'murel-pro' }))
   expect(murel.saida()).not.toContain(CPF)
+  expect(arquivosCom(CPF, murel.dados)).toEqual([])
   expect(erros).toEqual([])
 })

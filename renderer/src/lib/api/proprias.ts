@@ -60,12 +60,13 @@ export function criarProprias(authed: Authed) {
       return { ...(await lerCorpo(resposta)), etag: resposta.headers.get('etag') }
     },
 
+    /** It carries the payer's CPF, and an order's status a gift code: neither may rest in the browser's cache. */
     async lojaEstado(serverId?: string | null): Promise<EstadoDaLoja | null> {
-      const resposta = await authed(consulta('/loja/estado', { server: serverId }))
+      const resposta = await authed(consulta('/loja/estado', { server: serverId }), { cache: 'no-store' })
       return resposta.ok ? limpar(estadoDaLoja, await resposta.json()) : null
     },
     async lojaStatusCheckout(pedidoId: string): Promise<SituacaoDoPedido | null> {
-      const resposta = await authed(rota`/loja/checkout/${pedidoId}`)
+      const resposta = await authed(rota`/loja/checkout/${pedidoId}`, { cache: 'no-store' })
       return resposta.ok ? resposta.json().catch(() => null) : null
     },
 
