@@ -5,7 +5,6 @@ import { murelApp } from '../../ponte.ts'
 import { useApi } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { useOperacao } from '../pagina/useOperacao.ts'
-import { atualizarPresenca } from '../presenca/useMembros.ts'
 import { type Campos, montarPedido } from './formulario.ts'
 
 const PERGUNTA_MS = 3000
@@ -26,7 +25,6 @@ export function usePagamento(item: ItemDoCatalogo, onSucesso: (resposta: Situaca
     if (concluido.current) return
     concluido.current = true
     setResultado(resposta.resultado ?? {})
-    atualizarPresenca()
     onSucesso(resposta)
   }
 

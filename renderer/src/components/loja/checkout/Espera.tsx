@@ -41,7 +41,7 @@ export function EsperaDoCartao({ pedido: { checkoutUrl }, pagamento }: Props) {
       <p>Abrimos o pagamento seguro da Stripe no seu navegador. Quando o banco aprovar, esta janela muda sozinha.</p>
       <div className="checkout-botoes">
         {checkoutUrl && (
-          <Botao estilo="cheio" onClick={() => murelApp.openExternal(checkoutUrl)}>
+          <Botao estilo="cheio" autoFocus onClick={() => murelApp.openExternal(checkoutUrl)}>
             Abrir a página de pagamento de novo
           </Botao>
         )}
@@ -63,7 +63,7 @@ export function EsperaDoPix({ pedido, pagamento, recebedor }: Props & { recebedo
     return (
       <div className="checkout-painel" data-centro>
         <p role="status">Este Pix expirou sem pagamento. Nada foi cobrado.</p>
-        <Botao estilo="cheio" onClick={pagamento.largarPedido}>
+        <Botao estilo="cheio" autoFocus onClick={pagamento.largarPedido}>
           Gerar outro Pix
         </Botao>
       </div>
