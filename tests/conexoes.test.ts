@@ -44,6 +44,11 @@ test('accounts are linked through their own steps, and a link that the service k
   await clicar('PUBG: Battlegrounds', 'Já fiz, conferir')
   await ver('PUBG: Battlegrounds', 'Pronto, conta verificada!')
 
+  for (const name of ['Vídeo', 'Conexões']) await pagina.getByRole('button', { name, exact: true }).click()
+  await ver('Meu elo no League', 'Conta vinculada!')
+  const rolagem = await pagina.locator('.cfg-painel').evaluate(({ scrollTop }) => scrollTop)
+  expect(rolagem, 'an old message leaves the tab at its top').toBe(0)
+
   await clicar('Twitch', 'Desvincular Twitch')
   await esperar(() => !servico.pecas.jogos.ler(lia.id).twitch)
   await servico.fechar()

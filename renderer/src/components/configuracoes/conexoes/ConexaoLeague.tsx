@@ -40,8 +40,9 @@ function Corpo() {
 
 export function ConexaoLeague() {
   const mensagem = useRiot((r) => r.riotMsg)
+  const ocupado = useRiot((r) => r.riotBusy)
   return (
-    <Cartao site="lol" marca="RIOT" titulo="Meu elo no League" mensagem={mensagem}>
+    <Cartao site="lol" marca="RIOT" titulo="Meu elo no League" ocupado={ocupado} mensagem={mensagem}>
       <Corpo />
     </Cartao>
   )

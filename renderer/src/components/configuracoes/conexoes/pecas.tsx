@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useId, useRef } from 'react'
+import { type ComponentProps, type ReactNode, useId, useRef, useState } from 'react'
 import type { Mensagem } from '../../../lib/conexoes/useVinculo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
@@ -38,6 +38,9 @@ export function Cartao({ site, marca, titulo, sub, pilula, ocupado = false, mens
   const id = useId()
   const cartao = useRef<HTMLElement>(null)
   useFocoRetomado(cartao)
+  // Only the answer to a press scrolls into view: a failed read or an old message would pull the tab down as it opens.
+  const [agiu, setAgiu] = useState(false)
+  if (ocupado && !agiu) setAgiu(true)
   return (
     <section ref={cartao} className="cfg-bloco conexao" aria-labelledby={id} aria-busy={ocupado}>
       <header>
@@ -51,9 +54,9 @@ export function Cartao({ site, marca, titulo, sub, pilula, ocupado = false, mens
         {pilula}
       </header>
       {children}
-      {mensagem?.ok === false && <Alerta aVista>{mensagem.text}</Alerta>}
+      {mensagem?.ok === false && <Alerta aVista={agiu}>{mensagem.text}</Alerta>}
       {mensagem?.ok && (
-        <p ref={trazer} className="conexao-nota" role="status" data-certo>
+        <p ref={agiu ? trazer : null} className="conexao-nota" role="status" data-certo>
           {mensagem.text}
         </p>
       )}
