@@ -50,6 +50,8 @@ export interface Navegacao {
   settingsOpen: boolean
   /** The settings' current tab; none, or an unknown one, is the usual one. */
   settingsTab: string | null
+  /** The account whose card the connections tab was opened for. */
+  conexaoPedida: 'pubg' | 'fortnite' | null
 }
 
 const AMIGOS: Privado = { tela: 'amigos' }
@@ -80,6 +82,7 @@ export const INICIO: Navegacao = {
   novidadesAbertas: false,
   settingsOpen: false,
   settingsTab: null,
+  conexaoPedida: null,
 }
 
 const SEM_JOGOS = { telaPartidas: null, telaConquistas: false }
@@ -120,7 +123,11 @@ export const PASSOS = {
   abrirConversa: (_, conversa: string) => (conversa ? { ...emPrivado({ conversa }), popup: null } : {}),
   abrirUsuario: (_, tipo: Popup['tipo'], nome: string, x: number, y: number) => ({ popup: { tipo, nome, x, y } }),
   /** Opens the settings on a tab, or turns the open ones to it. */
-  abrirAjustes: (_, settingsTab: string | null = null) => ({ settingsOpen: true, settingsTab }),
+  abrirAjustes: (_, settingsTab: string | null = null, conexaoPedida: Navegacao['conexaoPedida'] = null) => ({
+    settingsOpen: true,
+    settingsTab,
+    conexaoPedida,
+  }),
   fecharAjustes: () => ({ settingsOpen: false, settingsTab: null }),
   /** Opens or closes one thing, and nothing else with it. */
   mudar: (_, mudanca: Partial<Navegacao>) => mudanca,

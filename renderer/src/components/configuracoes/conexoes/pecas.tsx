@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useId, useRef, useState } from 'react'
+import { type ComponentProps, type ReactNode, useId, useLayoutEffect, useRef, useState } from 'react'
 import type { Mensagem } from '../../../lib/conexoes/useVinculo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
@@ -38,6 +38,10 @@ export function Cartao({ site, marca, titulo, sub, pilula, ocupado = false, mens
   const id = useId()
   const cartao = useRef<HTMLElement>(null)
   useFocoRetomado(cartao)
+  const pedido = useNavegacao((n) => n.conexaoPedida === site)
+  useLayoutEffect(() => {
+    if (pedido) cartao.current?.scrollIntoView()
+  }, [pedido])
   // Only the answer to a press scrolls into view: a failed read or an old message would pull the tab down as it opens.
   const [agiu, setAgiu] = useState(false)
   if (ocupado && !agiu) setAgiu(true)

@@ -26,7 +26,7 @@ function Conta() {
       titulo="Entre com a sua conta Epic"
       texto="Com o login da Epic, as suas vitórias, o K/D e o nível do passe aparecem aqui e no seu cartão. O login prova que a conta é sua."
       botao="Entrar com a Epic"
-      onAbrir={() => abrirAjustes('connections')}
+      onAbrir={() => abrirAjustes('connections', 'fortnite')}
     />
   )
 }

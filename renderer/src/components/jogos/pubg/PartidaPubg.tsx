@@ -21,7 +21,7 @@ function Convite({ conta }: { conta: ContaPubg | undefined }) {
         titulo="Vincule o seu nick do PUBG"
         texto="Depois de cada partida, o Placar do Murel manda o resumo na sua DM: colocação, abates, dano e o seu squad. O seu ranque e as últimas partidas aparecem aqui e no seu cartão."
         botao="Vincular nick"
-        onAbrir={() => abrirAjustes('connections')}
+        onAbrir={() => abrirAjustes('connections', 'pubg')}
       />
     )
   }
@@ -34,7 +34,7 @@ function Convite({ conta }: { conta: ContaPubg | undefined }) {
           : 'Na próxima partida, depois de pousar, solte e pegue de volta o mesmo item 4 vezes seguidas, em até 1 minuto. O Murel confere sozinho quando a partida terminar.'
       }
       botao="Ver o desafio"
-      onAbrir={() => abrirAjustes('connections')}
+      onAbrir={() => abrirAjustes('connections', 'pubg')}
     />
   )
 }
