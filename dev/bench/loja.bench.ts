@@ -9,6 +9,8 @@ import { instrumentar } from './pintura.ts'
 const META = 1.25
 const REPOUSO_MS = 12_000
 const SOBRE_MS = 60
+/** An opening takes one to three frames, so the median of a few is a whole frame off by chance. */
+const ABERTURAS = 31
 
 const aba = (app: Page, name: string) => app.getByRole('tab', { name, exact: true })
 const emRepouso = (app: Page) => tempoDeScript(app, () => pausa(REPOUSO_MS))
@@ -46,7 +48,7 @@ async function comparar(app: Page): Promise<Medida[]> {
   await aba(app, 'Efeitos').waitFor()
   await Promise.all([instrumentar(app), espiar(app)])
   const abertura = await intercalar(
-    7,
+    ABERTURAS,
     () => abrir(app, 'todas'),
     () => abrir(app, 'nenhuma'),
   )
