@@ -71,7 +71,7 @@ async function comparar(app: Page): Promise<Medida[]> {
   await grade(app).getByRole('button', { name: 'Nenhum' }).dispatchEvent('click')
   await Promise.all([instrumentar(app), espiar(app)])
   const abertura = await intercalar(
-    9,
+    31,
     () => abrir(app, 'todas'),
     () => abrir(app, 'nenhuma'),
   )
