@@ -73,7 +73,7 @@ test('films rest on a telling frame without the focus, and are pictures in reduc
   const filmes = () => [...document.querySelectorAll('video')].map(({ paused, currentTime }) => paused && currentTime)
   informarOrcamento({ naFrente: false })
   await render(<EfeitoPerfil efeito="rengar" />)
-  expect(filmes()).toEqual([2, 2, 2, 2])
+  await expect.poll(filmes).toEqual([2, 2, 2, 2])
   informarOrcamento({ naFrente: true })
   await expect.poll(filmes).toEqual([false, false, false, false])
   informarOrcamento({ reduzido: true })

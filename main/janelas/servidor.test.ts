@@ -56,15 +56,6 @@ test.each([
   expect((await pedir('/', method, `${host}:${porta}`)).status).toBe(403)
 })
 
-test.each([
-  ['bytes=2-', 206, 'deo', 'bytes 2-4/5'],
-  ['bytes=5-', 200, 'video', null],
-  ['bytes=-2', 200, 'video', null],
-])('a film that is asked for as %s', async (range, ...esperado) => {
-  const resposta = await fetch(`http://127.0.0.1:${porta}/assets/v.webm`, { headers: { range } })
-  expect([resposta.status, await resposta.text(), resposta.headers.get('content-range')]).toEqual(esperado)
-})
-
 test('answers HEAD like GET, without the body', async () => {
   const { status, corpo, resposta } = await pedir('/', 'HEAD')
   expect([status, corpo, resposta.headers['cache-control']]).toEqual([200, '', 'no-cache'])

@@ -38,29 +38,15 @@ export function criarServidorDePaginas(pasta: string): Server {
     if (arquivo !== pasta && !arquivo.startsWith(pasta + sep)) return terminar(resposta, 403)
 
     try {
-      const { status, corpo, cabecalhos } = trechoPedido(await readFile(arquivo), pedido.headers.range)
+      const corpo = await readFile(arquivo)
       const tipo = TIPOS[extname(arquivo).toLowerCase()] ?? 'application/octet-stream'
-      resposta.writeHead(status, {
-        ...cabecalhos,
-        'content-type': tipo,
-        'cache-control': 'no-cache',
-        'content-length': corpo.length,
-      })
+      resposta.writeHead(200, { 'content-type': tipo, 'cache-control': 'no-cache', 'content-length': corpo.length })
       resposta.end(pedido.method === 'HEAD' ? undefined : corpo)
     } catch {
       terminar(resposta, 404)
     }
   })
   return servidor
-}
-
-/** A film can seek only if it may be asked for from a byte on. Any other range gets the whole file, as HTTP allows. */
-function trechoPedido(inteiro: Buffer, range = '') {
-  const de = Number(/^bytes=(\d+)-$/.exec(range)?.[1])
-  const { length } = inteiro
-  if (!(de < length)) return { status: 200, corpo: inteiro, cabecalhos: {} }
-  const cabecalhos = { 'content-range': `bytes ${de}-${length - 1}/${length}` }
-  return { status: 206, corpo: inteiro.subarray(de), cabecalhos }
 }
 
 const terminar = (resposta: ServerResponse, status: number) => resposta.writeHead(status).end()
