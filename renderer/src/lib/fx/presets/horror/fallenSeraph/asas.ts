@@ -5,6 +5,7 @@ import {
   em,
   encher,
   envelhecer,
+  LADOS,
   opacidade,
   type Passageiro,
   pick,
@@ -27,8 +28,6 @@ interface Caindo extends Solta, Passageiro {
   vy: number
   fase: number
 }
-
-const LADOS = [-1, 1] as const
 
 // Where the left shoulder is, the wing's scale, and how much of it the card hides.
 /** Any larger, the outside slot's edge would cut the long feathers off. */
