@@ -20,18 +20,22 @@ static class Maquina
         return Array.IndexOf(Read("teclado").Split(' '), code.ToString()) < 0 ? (short)0 : short.MinValue;
     }
 
-    static string[] Front()
+    static string[] front;
+
+    // A handle keeps naming its window when another comes to the front, so title and edges are read together.
+    public static IntPtr WindowInFront()
     {
-        return (Read("frente") + "\n0 0 0 0").Split('\n');
+        front = (Read("frente") + "\n0 0 0 0").Split('\n');
+        return new IntPtr(1);
     }
 
     public static string Title()
     {
-        return Front()[0];
+        return front[0];
     }
 
     public static int[] Edges()
     {
-        return Array.ConvertAll(Front()[1].Split(' '), int.Parse);
+        return Array.ConvertAll(front[1].Split(' '), int.Parse);
     }
 }

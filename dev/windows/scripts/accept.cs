@@ -26,6 +26,7 @@ static class Win32
 
     public static Box? GameInFront()
     {
+        Maquina.WindowInFront();
         if (Maquina.Title() != "Counter-Strike 2") return null;
         int[] at = Maquina.Edges();
         return new Box(at[0], at[1], at[2] - at[0], at[3] - at[1]);

@@ -7,7 +7,7 @@ static class Win32
 
     public static short GetAsyncKeyState(int code) { return Maquina.KeyState(code); }
 
-    public static IntPtr GetForegroundWindow() { return new IntPtr(1); }
+    public static IntPtr GetForegroundWindow() { return Maquina.WindowInFront(); }
 
     public static bool GetWindowRect(IntPtr window, out Rect edges)
     {

@@ -5,7 +5,7 @@ static class Win32
 {
     public static short GetAsyncKeyState(int code) { return Maquina.KeyState(code); }
 
-    public static IntPtr GetForegroundWindow() { return new IntPtr(1); }
+    public static IntPtr GetForegroundWindow() { return Maquina.WindowInFront(); }
 
     public static int GetWindowText(IntPtr window, StringBuilder text, int size)
     {
