@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
-import { avisos } from './dev/avisos.ts'
+import { avisos } from './dev/avisos/index.ts'
 
 const raiz = import.meta.dirname
 const paginas = readdirSync(resolve(raiz, 'renderer')).filter((nome) => nome.endsWith('.html'))
