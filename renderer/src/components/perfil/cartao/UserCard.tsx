@@ -104,7 +104,7 @@ export function UserCard({
         {comPainel && sair}
         <div
           ref={caixa}
-          className="user-card uc-popup"
+          className="user-card uc-popup moldura-de-cartao"
           data-completo={completo || undefined}
           style={completo ? undefined : { left, top, opacity: ready ? undefined : 0 }}
           tabIndex={-1}
@@ -124,7 +124,7 @@ export function UserCard({
             </div>
           </RaizDoCartao>
         </div>
-        {comPainel && <div className="uc-painel">{atividade}</div>}
+        {comPainel && <div className="uc-painel moldura-de-cartao">{atividade}</div>}
       </div>
     </>,
     document.body,
