@@ -1,6 +1,6 @@
 import { API_DO_FORTNITE } from '../../comum/enderecos.ts'
-import type { Site } from './index.ts'
 import { responderDesenho } from './respostas.ts'
+import type { Site } from './site.ts'
 
 /** Each kind of item, in a dark, a middle and a light tone and a contrasting one. */
 const FORMAS = {

@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http'
-import type { Site } from './index.ts'
+import type { Site } from './site.ts'
 
 const TOTAL = 60
 

@@ -1,10 +1,11 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { imagensDoFortnite } from './fortnite.ts'
 import { giphy, midiaDoGiphy } from './giphy.ts'
 import { communityDragon, dataDragon } from './lol/sites.ts'
 import { myinstants } from './myinstants.ts'
 import { SITES_DO_ROBLOX } from './roblox.ts'
+import type { Site } from './site.ts'
 import { spotify } from './spotify.ts'
 import { imagensDaSteam } from './steam/imagens.ts'
 import { apiDoValorant } from './valorant/api.ts'
@@ -12,8 +13,6 @@ import { midiaDoValorant } from './valorant/midia.ts'
 import { dadosDaRiot } from './valorant/riot.ts'
 import { SITES_DE_VIDEO } from './videos/index.ts'
 import { youtube } from './youtube/index.ts'
-
-export type Site = (url: URL, resposta: ServerResponse, pedido: IncomingMessage) => void
 
 const SITES: Record<string, Site> = {
   'www.myinstants.com': myinstants,

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
-import type { Site } from './index.ts'
+import type { Site } from './site.ts'
 
 const MB = 1024 * 1024
 const SONS = 40

@@ -1,6 +1,6 @@
 import { IMAGENS_DO_ROBLOX } from '../../comum/enderecos.ts'
-import type { Site } from './index.ts'
 import { responderDesenho, responderJson } from './respostas.ts'
+import type { Site } from './site.ts'
 
 export const EXPERIENCIAS = [
   { placeId: '4483381587', universeId: 1511883870, name: '[UPDATE] Torre das Nuvens', matiz: 205 },

@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Site } from './index.ts'
+import type { Site } from './site.ts'
 
 interface Player {
   faixa: string | null

@@ -1,5 +1,5 @@
-import type { Site } from '../index.ts'
 import { responderDesenho } from '../respostas.ts'
+import type { Site } from '../site.ts'
 import { type Cenario, JOGOS_DA_STEAM, type JogoDaSteam } from './catalogo.ts'
 
 const [LARGURA, ALTURA] = [460, 215]

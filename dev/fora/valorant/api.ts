@@ -1,6 +1,6 @@
 import { MIDIA_DO_VALORANT } from '../../../comum/enderecos.ts'
-import type { Site } from '../index.ts'
 import { responderJson } from '../respostas.ts'
+import type { Site } from '../site.ts'
 
 export const VERSAO_DO_CLIENTE = 'release-13.10-shipping-7-5801234'
 

@@ -1,6 +1,6 @@
 import { TIERS_VALORANT } from '../../../comum/ranques.ts'
-import type { Site } from '../index.ts'
 import { responderDesenho } from '../respostas.ts'
+import type { Site } from '../site.ts'
 
 /** A cut stone with a notch for each division; the numbers begin at 3 and go by threes. */
 function iconeDoTier(numero: number): string | undefined {

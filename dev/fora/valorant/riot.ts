@@ -2,8 +2,8 @@
 import type { IncomingMessage } from 'node:http'
 import { json } from 'node:stream/consumers'
 import { registroDoJson } from '../../../comum/json.ts'
-import type { Site } from '../index.ts'
 import { responderJson } from '../respostas.ts'
+import type { Site } from '../site.ts'
 import { AGENTES, MAPAS } from './api.ts'
 
 const [TIER, PICO, RR] = [16, 18, 47]

@@ -1,7 +1,7 @@
 // The sites whose videos play in the chat. Every video is one of two short clips of drifting colours.
 import { readFileSync } from 'node:fs'
 import type { ServerResponse } from 'node:http'
-import type { Site } from '../index.ts'
+import type { Site } from '../site.ts'
 
 type Formato = 'largo' | 'alto'
 

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Site } from '../index.ts'
+import type { Site } from '../site.ts'
 
 const ler = (arquivo: string) => readFileSync(join(import.meta.dirname, arquivo))
 const API = ler('api.js')

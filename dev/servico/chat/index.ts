@@ -2,10 +2,10 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { Pecas } from '../pecas.ts'
 import { consulta } from '../recusa.ts'
-import { rotasDeMidia } from './arquivos.ts'
 import { exigirChave } from './chave.ts'
 import { rotasDeEnvio } from './envio.ts'
 import { rotasDoHistorico } from './historico.ts'
+import { rotasDeMidia } from './midia.ts'
 
 /** Messages of channels and conversations alike, and the bytes that they carry. */
 export const rotasDoChat = (pecas: Pecas) =>

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { corpo, Recusa } from '../recusa.ts'
 import * as formas from './formas.ts'
-import type { Pecas } from './index.ts'
+import type { Pecas } from './pecas.ts'
 import { contaPublica } from './sessoes.ts'
 
 const DIAS_PARA_DESISTIR = 14

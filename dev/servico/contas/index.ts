@@ -1,25 +1,16 @@
 import { Hono } from 'hono'
 import type { Banco } from '../banco.ts'
-import { type Bilhetes, criarBilhetes } from './bilhetes.ts'
-import { type Caixa, criarCaixa } from './caixa.ts'
+import { criarBilhetes } from './bilhetes.ts'
+import { criarCaixa } from './caixa.ts'
 import { rotasDaConta } from './conta.ts'
 import { rotasDeContatos } from './contatos.ts'
 import { rotasDeEntrada } from './entrada.ts'
-import { criarIngressos, type Ingressos } from './ingressos.ts'
+import { criarIngressos } from './ingressos.ts'
+import type { Pecas } from './pecas.ts'
 import { rotasDeProvedores } from './provedores.ts'
-import { criarSegundoFator, type SegundoFator } from './segundoFator.ts'
-import { criarSessoes, type Sessoes } from './sessoes.ts'
+import { criarSegundoFator } from './segundoFator.ts'
+import { criarSessoes } from './sessoes.ts'
 import { termos } from './termos.ts'
-
-/** What the account routes share. */
-export interface Pecas {
-  banco: Banco
-  caixa: Caixa
-  sessoes: Sessoes
-  bilhetes: Bilhetes
-  segundoFator: SegundoFator
-  ingressos: Ingressos
-}
 
 /** Accounts: everything below `/auth`, the inbox, the terms, and the providers' pages. */
 export function criarContas(banco: Banco, duracaoMs: number) {

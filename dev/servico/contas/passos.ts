@@ -1,4 +1,4 @@
-import type { Pecas } from './index.ts'
+import type { Pecas } from './pecas.ts'
 import type { Conta } from './sessoes.ts'
 
 /** The last steps of every sign-in, however it began. */

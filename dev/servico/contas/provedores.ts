@@ -3,9 +3,9 @@ import { Hono } from 'hono'
 import { html } from 'hono/html'
 import * as v from 'valibot'
 import { corpo, Recusa } from '../recusa.ts'
-import type { Pecas } from './index.ts'
 import { ligarProvedor } from './ligarProvedor.ts'
 import { criarPassos } from './passos.ts'
+import type { Pecas } from './pecas.ts'
 import type { Conta } from './sessoes.ts'
 
 const PAGINAS = {

@@ -1,14 +1,7 @@
 import { igual } from '../estado/igual.ts'
-import { EFEITO_NOME, FONTE_NOME, PALETA_NOME } from './tabelas.ts'
+import { EFEITO_NOME, FONTE_NOME, type NomeEstilo, PALETA_NOME } from './tabelas.ts'
 
-/** How somebody's name is drawn. The ids are those of the tables; a field that is missing leaves the name as it is. */
-export interface NomeEstilo {
-  fonte?: string
-  paleta?: string
-  /** Start and end of the gradient; only with the palette `personalizada`. */
-  cores?: [string, string]
-  efeito?: string
-}
+export type { NomeEstilo }
 
 export const COR_DO_NOME = '#b28fff'
 export const HEX = /^#[0-9a-f]{6}$/i

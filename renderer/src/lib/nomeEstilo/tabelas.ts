@@ -1,4 +1,11 @@
-import type { NomeEstilo } from './estilo.ts'
+/** How somebody's name is drawn. The ids are those of the tables; a field that is missing leaves the name as it is. */
+export interface NomeEstilo {
+  fonte?: string
+  paleta?: string
+  /** Start and end of the gradient; only with the palette `personalizada`. */
+  cores?: [string, string]
+  efeito?: string
+}
 
 interface FonteNome {
   id: string

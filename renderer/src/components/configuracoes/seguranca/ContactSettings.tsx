@@ -8,23 +8,7 @@ import { Alerta } from '../../base/estados/Alerta.tsx'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
 import { Bloco } from '../Bloco.tsx'
 import { FormularioDeContato } from './FormularioDeContato.tsx'
-
-export type Canal = 'sms' | 'whatsapp'
-
-/** A contact change under way: 1 proves the account, 2 the current contact, 3 the new one. */
-export interface Mudanca {
-  kind: 'email' | 'phone'
-  channel?: Canal | undefined
-  step: string
-  ticket?: string
-}
-
-export interface Digitado {
-  target: string
-  password: string
-  code: string
-  mfaCode: string
-}
+import type { Canal, Digitado, Mudanca } from './mudanca.ts'
 
 interface Oferta {
   email?: boolean

@@ -3,7 +3,7 @@ import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
-import type { Digitado, Mudanca } from './ContactSettings.tsx'
+import type { Digitado, Mudanca } from './mudanca.ts'
 
 interface Props {
   flow: Mudanca
