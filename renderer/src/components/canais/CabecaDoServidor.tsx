@@ -8,7 +8,6 @@ import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { type ItemDeMenu, Menu } from '../base/controles/Menu.tsx'
 import { IconChevron, IconGear, IconLock, IconLogout, IconSmile, IconTrash, IconUserPlus } from '../icons/index.ts'
-import { DIALOGOS } from '../RoomView/telas.ts'
 import { SeloServidor } from '../servidores/SeloServidor.tsx'
 import './CabecaDoServidor.css'
 
@@ -45,7 +44,7 @@ function MenuDoServidor({ servidor }: { servidor: Servidor }) {
   const abrir = (servidorDialog: DialogoDoServidor) => () => mudar({ servidorDialog })
 
   const itens: ItemDeMenu[] = [
-    ...ENTRADAS.filter(({ id, pode }) => DIALOGOS[id] && pode(servidor, can)).map((e) => ({ ...e, acao: abrir(e.id) })),
+    ...ENTRADAS.filter(({ pode }) => pode(servidor, can)).map((e) => ({ ...e, acao: abrir(e.id) })),
     ...(dono ? [{ id: 'dono', rotulo: `Gerido por ${dono}` }] : []),
     {
       id: 'sair',

@@ -30,7 +30,14 @@ function Canais() {
   const aCaminho = useCommunity((c) => !c.ready && !c.channels.length)
   const falhou = useCommunity((c) => Boolean(c.error))
   if (!server) return <p className="canais-nota">Os canais aparecem aqui quando você entrar em um servidor.</p>
-  if (aCaminho && falhou) return <p className="canais-nota">Os canais deste servidor não carregaram.</p>
+  if (aCaminho && falhou) {
+    return (
+      <>
+        <p className="canais-nota">Os canais deste servidor não carregaram.</p>
+        <Jogos />
+      </>
+    )
+  }
   if (aCaminho) return <Esqueleto linhas={6} />
   return (
     <>
@@ -41,8 +48,8 @@ function Canais() {
       </div>
       <CanaisDeTexto />
       <SalasDeVoz />
-      <SalasDeTv />
       <Jogos />
+      <SalasDeTv />
     </>
   )
 }

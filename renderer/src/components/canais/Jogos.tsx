@@ -4,7 +4,6 @@ import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { Contagem, GrupoDeLinhas, Linha } from '../base/tela/Linha.tsx'
 import { IconMonitor, IconTrofeu } from '../icons/index.ts'
 import { PontoAoVivo } from '../jogos/PontoAoVivo.tsx'
-import { TELAS } from '../RoomView/telas.ts'
 
 function MinhaPartida() {
   const aberta = useNavegacao((n) => Boolean(n.telaPartidas))
@@ -42,11 +41,10 @@ function Conquistas() {
 }
 
 export function Jogos() {
-  if (!TELAS.lol && !TELAS.conquistas) return null
   return (
     <GrupoDeLinhas titulo="Jogos">
-      {TELAS.lol && <MinhaPartida />}
-      {TELAS.conquistas && <Conquistas />}
+      <MinhaPartida />
+      <Conquistas />
     </GrupoDeLinhas>
   )
 }

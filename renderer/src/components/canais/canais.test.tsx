@@ -6,7 +6,7 @@ import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { onConfigChange, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { definirSquad, meuSquad, tempoQueFalta } from '../../lib/presenca/squad.ts'
 import { type Cena, noServidor } from '../../teste/servidor.ts'
-import { mostrar } from '../../teste/tela.tsx'
+import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import { Faixas } from '../RoomView/Faixas.tsx'
 import { ChannelSidebar } from './ChannelSidebar.tsx'
 
@@ -97,6 +97,20 @@ test('a catalog that fails keeps its channels, and is asked for again from the b
   channelCatalog.mockReset()
   await botao('Tentar novamente').click()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
+test('a catalog that never came leaves the way to the games', async () => {
+  const escopo = escopoDeTeste({
+    servidores: async () => ({
+      servidores: [{ id: 'clube', nome: 'Clube', oficial: false, souDono: false }],
+      equipe: false,
+    }),
+    channelCatalog: () => Promise.reject(new Error('Fora do ar.')),
+  })
+  escopo.ler(useNavegacao).abrirServidor('clube')
+  await mostrar(escopo, <ChannelSidebar />)
+  await expect.element(page.getByText('Os canais deste servidor não carregaram.')).toBeVisible()
+  await expect.element(botao('Minha partida')).toBeVisible()
 })
 
 test('the presence menu is used by keyboard, and its Escape reaches nobody else', async () => {

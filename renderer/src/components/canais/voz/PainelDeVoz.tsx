@@ -59,15 +59,15 @@ export function PainelDeVoz() {
     <section className="painel-voz" aria-label="Chamada em andamento">
       <VoiceConnectionStatus room={room} channel={isConversa(channel) ? conversa : sala} onLeave={() => disconnect()} />
       <div className="painel-voz-acoes">
-        <BotaoIcone rotulo="Câmera" ligado={camOn} onClick={toggleCam}>
-          <IconCamera size={17} />
-        </BotaoIcone>
-        <Tela />
         {efeitos && (
           <BotaoIcone {...efeitos}>
             <IconSoundboard size={17} />
           </BotaoIcone>
         )}
+        <BotaoIcone rotulo="Câmera" ligado={camOn} onClick={toggleCam}>
+          <IconCamera size={17} />
+        </BotaoIcone>
+        <Tela />
         <BotaoIcone rotulo="Tela cheia (F)" onClick={onCinema}>
           <IconMaximize size={17} />
         </BotaoIcone>
