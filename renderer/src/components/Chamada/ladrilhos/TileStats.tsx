@@ -1,5 +1,6 @@
 import { LocalTrack, RemoteTrack, type Track } from 'livekit-client'
 import { useEffect, useRef } from 'react'
+import { lerRelatorio } from '../../../lib/chamada/diagnostico/relatorio.ts'
 import { criarLeitor } from '../../../lib/chamada/palco/estatisticas.ts'
 import { repetir } from '../../../lib/estado/gatilhos.ts'
 
@@ -14,8 +15,8 @@ export function TileStats({ track, isLocal }: { track: Track; isLocal: boolean }
     const ler = criarLeitor(isLocal)
     let ativo = true
     const medir = async () => {
-      const relatorio = await track.getRTCStatsReport().catch(() => undefined)
-      const linhas = ativo && relatorio && ler([...relatorio.values()], performance.now())
+      const relatorio = await lerRelatorio(track).catch(() => undefined)
+      const linhas = ativo && relatorio && ler(relatorio, performance.now())
       for (const [i, texto] of (linhas || []).entries()) caixa.current?.children[i]?.replaceChildren(texto)
     }
     void medir()

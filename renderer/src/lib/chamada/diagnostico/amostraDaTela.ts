@@ -6,6 +6,7 @@ import {
   type Entrada,
   emKbps,
   inteiro,
+  maiorVideo,
   paresLigados,
   perdaPct,
   type Relatorio,
@@ -74,9 +75,7 @@ const deQuemAssiste = (delta: Delta) => ({
 /** How a screen fared in the seconds since `antes`, which is the `rtp` of the sample before; none without video. */
 export function amostra(relatorio: Relatorio, lado: Lado, antes: Entrada | undefined, segundos: number) {
   const nomes = NOMES[lado]
-  const rtp = doTipo(relatorio, nomes.fluxo, 'video')
-    .sort((a, b) => (a.frameWidth ?? 0) - (b.frameWidth ?? 0))
-    .at(-1)
+  const rtp = maiorVideo(relatorio, nomes.fluxo)
   if (!rtp) return undefined
 
   const delta = deltaEntre(rtp, antes)

@@ -32,7 +32,7 @@ function gravar(de: 'ana' | 'bia', source: string, entradas: (n: number) => Entr
     ...(de === 'ana' && { sender: { getParameters } }),
     getRTCStatsReport: async () => new Map(entradas(++n).map((entrada, i) => [entrada.id ?? i, entrada])),
   }
-  const publicacoes = new Map([[track.sid, { source, track, videoTrack: track }]])
+  const publicacoes = new Map([[track.sid, { source, audioTrack: track, videoTrack: track }]])
   const [ana, bia] = ['ana', 'bia'].map((identity) => {
     const suas = identity === de ? publicacoes : new Map()
     return { identity, trackPublications: suas, videoTrackPublications: suas }

@@ -1,7 +1,5 @@
 // Reading WebRTC's statistics, in which anything may be missing. In a line, null is written and undefined is left out.
 import type { RemoteTrack } from 'livekit-client'
-import type { Registro } from '../../../../../comum/tipos/configuracao.ts'
-import { murelApp } from '../../../ponte.ts'
 
 type Contador =
   | `bytes${'Sent' | 'Received'}`
@@ -88,6 +86,12 @@ export function perdaPct(delta: Delta): number | null {
 export const doTipo = (relatorio: Relatorio, tipo: string, kind?: 'audio' | 'video'): Entrada[] =>
   [...relatorio.values()].filter((entrada) => entrada.type === tipo && (!kind || entrada.kind === kind))
 
+/** Of a video that is sent in layers, the largest. */
+export const maiorVideo = (relatorio: Relatorio, tipo: 'outbound-rtp' | 'inbound-rtp'): Entrada | undefined =>
+  doTipo(relatorio, tipo, 'video')
+    .sort((a, b) => (a.frameWidth ?? 0) - (b.frameWidth ?? 0))
+    .at(-1)
+
 export const paresLigados = (relatorio: Relatorio): Entrada[] =>
   doTipo(relatorio, 'candidate-pair').filter(({ state }) => state === 'succeeded')
 
@@ -96,6 +100,3 @@ export function viaDe(relatorio: Relatorio, par: Entrada | undefined, campos: re
   const candidato = relatorio.get(par?.localCandidateId ?? '')
   return candidato ? campos.flatMap((campo) => candidato[campo] || []).join('/') : null
 }
-
-/** Adds a line to the day's file. The order of its keys is the file's format. */
-export const anotar = (linha: Registro): void => murelApp.diagnosticoTela({ t: new Date().toISOString(), ...linha })

@@ -1,14 +1,13 @@
 import type { LocalVideoTrack, Participant, RemoteVideoTrack, Room } from 'livekit-client'
-import { repetir } from '../../estado/gatilhos.ts'
 import { amostra, type Lado, type LinhaDaTela } from './amostraDaTela.ts'
-import { anotar, type Entrada, emKbps, inteiro, lerRelatorio, razao, umaCasa } from './relatorio.ts'
+import { amostrar, type Fluxo, type Gravador } from './amostrar.ts'
+import { anotar } from './anotar.ts'
+import { type Entrada, emKbps, inteiro, razao, umaCasa } from './relatorio.ts'
 
 const INTERVALO_MS = 2000
 
-interface Fluxo {
-  chave: string
+interface Tela extends Fluxo {
   lado: Lado
-  quem: string
   track: LocalVideoTrack | RemoteVideoTrack
 }
 
@@ -63,8 +62,35 @@ function criarResumo() {
   }
 }
 
+function gravarTela(sala: string, { lado, quem, track }: Tela): Gravador {
+  let anterior: { rtp: Entrada; ms: number; impl: string | undefined } | undefined
+  let resumo: ReturnType<typeof criarResumo> | undefined
+  return {
+    medir(relatorio, ms) {
+      const antes = anterior
+      const agora = amostra(relatorio, lado, antes?.rtp, antes ? (ms - antes.ms) / 1000 : 0)
+      if (!agora) return
+      const { linha, rtp } = agora
+      const { codec, perfil, perfilNome, impl, hw } = linha
+      anterior = { rtp, ms, impl }
+
+      if (antes) anotar({ sala, quem, ...linha, implAntes: impl && antes.impl !== impl ? antes.impl : undefined })
+      if (!('sender' in track)) return
+      if (!antes) {
+        const captura = configDaCaptura(track)
+        return anotar({ sala, quem, lado, inicio: true, codec, perfil, perfilNome, impl, hw, captura })
+      }
+      resumo ??= criarResumo()
+      resumo.somar(linha)
+    },
+    fechar() {
+      if (resumo) anotar({ sala, lado, tipo: 'resumo', ...resumo.fechar() })
+    },
+  }
+}
+
 /** Somebody else's screen has a track only while the user watches it. */
-const telasDe = (pessoa: Participant, lado: Lado): Fluxo[] =>
+const telasDe = (pessoa: Participant, lado: Lado): Tela[] =>
   [...pessoa.videoTrackPublications.values()].flatMap(({ source, videoTrack: track }) =>
     source === 'screen_share' && track
       ? { chave: track.sid ?? pessoa.identity + lado, lado, quem: pessoa.identity, track }
@@ -72,54 +98,12 @@ const telasDe = (pessoa: Participant, lado: Lado): Fluxo[] =>
   )
 
 /** Records how the user's share and the watched ones fare; answers what stops it. */
-export function gravarDiagnosticoTela(room: Room): () => void {
-  const sala = room.name
-  const anteriores = new Map<string, { rtp: Entrada; ms: number; impl: string | undefined }>()
-  const resumos = new Map<string, ReturnType<typeof criarResumo>>()
-  let parado = false
-
-  async function medir({ chave, lado, quem, track }: Fluxo, ms: number) {
-    const relatorio = await lerRelatorio(track)
-    if (parado) return
-    const antes = anteriores.get(chave)
-    const agora = amostra(relatorio, lado, antes?.rtp, antes ? (ms - antes.ms) / 1000 : 0)
-    if (!agora) return
-    const { linha, rtp } = agora
-    const { codec, perfil, perfilNome, impl, hw } = linha
-    anteriores.set(chave, { rtp, ms, impl })
-
-    if (antes) anotar({ sala, quem, ...linha, implAntes: impl && antes.impl !== impl ? antes.impl : undefined })
-    if (!('sender' in track)) return
-    if (!antes) {
-      const captura = configDaCaptura(track)
-      return anotar({ sala, quem, lado, inicio: true, codec, perfil, perfilNome, impl, hw, captura })
-    }
-    const resumo = resumos.get(chave) ?? criarResumo()
-    resumos.set(chave, resumo)
-    resumo.somar(linha)
-  }
-
-  function esquecer(chave: string) {
-    const resumo = resumos.get(chave)
-    if (resumo) anotar({ sala, lado: 'envia', tipo: 'resumo', ...resumo.fechar() })
-    resumos.delete(chave)
-    anteriores.delete(chave)
-  }
-
-  async function passar() {
-    const ms = performance.now()
-    const fluxos = [
+export const gravarDiagnosticoTela = (room: Room): (() => void) =>
+  amostrar(
+    INTERVALO_MS,
+    () => [
       ...telasDe(room.localParticipant, 'envia'),
       ...[...room.remoteParticipants.values()].flatMap((pessoa) => telasDe(pessoa, 'assiste')),
-    ]
-    for (const fluxo of fluxos) await medir(fluxo, ms).catch(() => {})
-    for (const chave of anteriores.keys()) if (!fluxos.some((fluxo) => fluxo.chave === chave)) esquecer(chave)
-  }
-
-  const pararRelogio = repetir(passar, INTERVALO_MS)
-  return () => {
-    parado = true
-    pararRelogio()
-    for (const chave of anteriores.keys()) esquecer(chave)
-  }
-}
+    ],
+    (tela) => gravarTela(room.name, tela),
+  )

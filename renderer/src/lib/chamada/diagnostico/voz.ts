@@ -1,12 +1,12 @@
-import type { RemoteTrack, Room } from 'livekit-client'
-import { repetir } from '../../estado/gatilhos.ts'
+import type { Participant, Room } from 'livekit-client'
+import { publicacaoDe } from '../sala.ts'
+import { amostrar, type Fluxo, type Gravador } from './amostrar.ts'
+import { anotar } from './anotar.ts'
 import {
-  anotar,
   deltaEntre,
   doTipo,
   type Entrada,
   inteiro,
-  lerRelatorio,
   paresLigados,
   perdaPct,
   type Relatorio,
@@ -21,12 +21,6 @@ const INICIO_S = 30
 const DEPOIS_S = 10
 /** Or a tick that comes a little early would put the sample off to the next one. */
 const FOLGA_MS = 200
-
-interface Microfone {
-  vistoMs: number
-  medidoMs: number
-  rtp?: Entrada
-}
 
 /** How a received voice fared since `antes`, which is the `rtp` of the sample before; none without audio. */
 export function amostra(relatorio: Relatorio, antes: Entrada | undefined) {
@@ -52,40 +46,31 @@ export function amostra(relatorio: Relatorio, antes: Entrada | undefined) {
   return { linha, rtp }
 }
 
-/** Records how the others' voices arrive; answers what stops it. */
-export function gravarDiagnosticoVoz(room: Room): () => void {
-  const microfones = new Map<string, Microfone>()
-  let parado = false
-
-  async function medir(sid: string, track: RemoteTrack, quem: string, ms: number) {
-    const microfone = microfones.get(sid) ?? { vistoMs: ms, medidoMs: 0 }
-    microfones.set(sid, microfone)
-    const s = (ms - microfone.vistoMs) / 1000
-    if (s > INICIO_S && ms - microfone.medidoMs < DEPOIS_S * 1000 - FOLGA_MS) return
-
-    const relatorio = await lerRelatorio(track)
-    const agora = !parado && amostra(relatorio, microfone.rtp)
-    if (!agora) return
-    if (microfone.rtp) anotar({ tipo: 'voz', sala: room.name, quem, s: Math.round(s), ...agora.linha })
-    microfone.rtp = agora.rtp
-    microfone.medidoMs = ms
-  }
-
-  async function passar() {
-    const ms = performance.now()
-    const presentes = new Set<string>()
-    for (const { identity, trackPublications } of room.remoteParticipants.values()) {
-      const track = [...trackPublications.values()].find(({ source }) => source === 'microphone')?.track
-      if (!track?.sid) continue
-      presentes.add(track.sid)
-      await medir(track.sid, track, identity, ms).catch(() => {})
-    }
-    for (const sid of microfones.keys()) if (!presentes.has(sid)) microfones.delete(sid)
-  }
-
-  const pararRelogio = repetir(passar, INTERVALO_MS)
-  return () => {
-    parado = true
-    pararRelogio()
+function gravarVoz(sala: string, quem: string, vistoMs: number): Gravador {
+  let antes: Entrada | undefined
+  let medidoMs = 0
+  const segundos = (ms: number) => (ms - vistoMs) / 1000
+  return {
+    pula: (ms) => segundos(ms) > INICIO_S && ms - medidoMs < DEPOIS_S * 1000 - FOLGA_MS,
+    medir(relatorio, ms) {
+      const agora = amostra(relatorio, antes)
+      if (!agora) return
+      if (antes) anotar({ tipo: 'voz', sala, quem, s: Math.round(segundos(ms)), ...agora.linha })
+      antes = agora.rtp
+      medidoMs = ms
+    },
   }
 }
+
+function vozDe(pessoa: Participant): Fluxo[] {
+  const track = publicacaoDe(pessoa, 'microphone')?.audioTrack
+  return track?.sid ? [{ chave: track.sid, quem: pessoa.identity, track }] : []
+}
+
+/** Records how the others' voices arrive; answers what stops it. */
+export const gravarDiagnosticoVoz = (room: Room): (() => void) =>
+  amostrar(
+    INTERVALO_MS,
+    () => [...room.remoteParticipants.values()].flatMap(vozDe),
+    ({ quem }, ms) => gravarVoz(room.name, quem, ms),
+  )

@@ -1,27 +1,5 @@
 // The three lines on a screen's tile, from WebRTC's statistics.
-
-/** The fields of a report's entries that are read here, of senders, receivers and codecs alike. */
-export interface Entrada {
-  type: string
-  id?: string
-  kind?: string
-  mediaType?: string
-  mimeType?: string
-  codecId?: string
-  frameWidth?: number
-  frameHeight?: number
-  framesPerSecond?: number
-  bytesSent?: number
-  bytesReceived?: number
-  powerEfficientEncoder?: boolean
-  powerEfficientDecoder?: boolean
-  qualityLimitationReason?: string
-  packetsLost?: number
-  packetsReceived?: number
-  freezeCount?: number
-  jitterBufferDelay?: number
-  jitterBufferEmittedCount?: number
-}
+import { type Entrada, maiorVideo, type Relatorio } from '../diagnostico/relatorio.ts'
 
 const LIMIT_LABEL: Record<string, string> = { cpu: 'CPU no limite', bandwidth: 'banda no limite', other: 'limitado' }
 const MAIOR_PERDA_PCT = 2
@@ -47,11 +25,8 @@ export function criarLeitor(isLocal: boolean) {
   const tipo = isLocal ? 'outbound-rtp' : 'inbound-rtp'
   let antes: { bytes: number; ms: number; travadas: number } | undefined
 
-  return (entradas: Entrada[], ms: number): [imagem: string, taxa: string, nota: string] | undefined => {
-    const video = entradas
-      .filter(({ type, kind, mediaType }) => type === tipo && (kind === 'video' || mediaType === 'video'))
-      .sort((a, b) => (a.frameWidth ?? 0) - (b.frameWidth ?? 0))
-      .at(-1)
+  return (relatorio: Relatorio, ms: number): [imagem: string, taxa: string, nota: string] | undefined => {
+    const video = maiorVideo(relatorio, tipo)
     if (!video) return undefined
 
     const { frameWidth = 0, frameHeight = 0, framesPerSecond = 0, freezeCount = 0 } = video
@@ -60,7 +35,7 @@ export function criarLeitor(isLocal: boolean) {
     const travadas = antes ? freezeCount - antes.travadas : 0
     antes = { bytes, ms, travadas: freezeCount }
 
-    const codec = entradas.find(({ type, id }) => type === 'codec' && id === video.codecId)
+    const codec = relatorio.get(video.codecId ?? '')
     const naPlaca = isLocal ? video.powerEfficientEncoder : video.powerEfficientDecoder
     return [
       `${frameWidth}×${frameHeight} · ${Math.round(framesPerSecond)}fps`,

@@ -1,8 +1,9 @@
 import { VideoQuality } from 'livekit-client'
 import { expect, test } from 'vitest'
+import type { Entrada } from '../diagnostico/relatorio.ts'
 import { camadaPara } from './camada.ts'
 import { conexaoDe } from './conexao.ts'
-import { criarLeitor, type Entrada } from './estatisticas.ts'
+import { criarLeitor } from './estatisticas.ts'
 
 test.each([
   [0, undefined],
@@ -25,16 +26,14 @@ test.each([
 
 const CODEC = { type: 'codec', id: 'c', mimeType: 'video/h264' }
 const video = (type: string, campos: Partial<Entrada>): Entrada => ({ type, kind: 'video', codecId: 'c', ...campos })
+const de = (...entradas: Entrada[]) => new Map(entradas.map((entrada, i) => [entrada.id ?? `${i}`, entrada]))
 
 test('the own screen is told by its widest layer, and its rate from the second report on', () => {
   const ler = criarLeitor(true)
   const larga = { frameWidth: 1920, frameHeight: 1080, framesPerSecond: 59.6, powerEfficientEncoder: true }
-  const relatorio = (campos: Partial<Entrada>) => [
-    CODEC,
-    video('outbound-rtp', { ...larga, ...campos }),
-    video('outbound-rtp', { frameWidth: 640 }),
-  ]
-  expect(ler([CODEC], 0)).toBeUndefined()
+  const relatorio = (campos: Partial<Entrada>) =>
+    de(CODEC, video('outbound-rtp', { ...larga, ...campos }), video('outbound-rtp', { frameWidth: 640 }))
+  expect(ler(de(CODEC), 0)).toBeUndefined()
   expect(ler(relatorio({ bytesSent: 5000 }), 0)).toEqual(['1920×1080 · 60fps', '0.0 Mbps · H264 · GPU', ''])
   expect(ler(relatorio({ bytesSent: 2_005_000, qualityLimitationReason: 'bandwidth' }), 2000)?.slice(1)).toEqual([
     '8.0 Mbps · H264 · GPU',
@@ -49,6 +48,6 @@ test.each([
   [{ freezeCount: 5, jitterBufferDelay: 4, jitterBufferEmittedCount: 10 }, 'atraso 400ms'],
 ])('a watched screen with %o notes "%s"', (campos, nota) => {
   const ler = criarLeitor(false)
-  expect(ler([video('inbound-rtp', { freezeCount: 5 })], 0)?.[2]).toBe('')
-  expect(ler([video('inbound-rtp', campos)], 2000)?.[2]).toBe(nota)
+  expect(ler(de(video('inbound-rtp', { freezeCount: 5 })), 0)?.[2]).toBe('')
+  expect(ler(de(video('inbound-rtp', campos)), 2000)?.[2]).toBe(nota)
 })

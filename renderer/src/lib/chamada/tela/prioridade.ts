@@ -1,4 +1,5 @@
 import { murelApp } from '../../../ponte.ts'
+import { anotar } from '../diagnostico/anotar.ts'
 
 export const restaurarPrioridade = (): void => void murelApp.prioridadeGpuTela(false).catch(() => {})
 
@@ -6,14 +7,7 @@ export const restaurarPrioridade = (): void => void murelApp.prioridadeGpuTela(f
 export function pedirPrioridade(ligada: boolean): (() => void) | undefined {
   murelApp
     .prioridadeGpuTela(ligada)
-    .then((resposta) =>
-      murelApp.diagnosticoTela({
-        t: new Date().toISOString(),
-        tipo: 'prioridadeGpu',
-        ligada,
-        ...(resposta ?? { indisponivel: true }),
-      }),
-    )
+    .then((resposta) => anotar({ tipo: 'prioridadeGpu', ligada, ...(resposta ?? { indisponivel: true }) }))
     .catch(() => {})
   return ligada ? restaurarPrioridade : undefined
 }
