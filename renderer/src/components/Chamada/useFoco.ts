@@ -3,14 +3,14 @@ import { ehTelaDeOutro, type Item, temVideo } from '../../lib/chamada/palco/iten
 import { useTela } from '../../lib/chamada/tela/useTela.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
-import { ehDigitacao, ehTeclaDeTelaCheia, setFullscreen } from '../../lib/pagina/telaCheia.ts'
+import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
 
 /** Which tile is large, and whether it covers the window; the keys F and Escape change both. */
 export function useFoco(itens: Item[]) {
   const { ler } = useEscopo()
   const [focoId, focar] = useState<string>()
   const [cinema, setCinema] = useState(false)
-  const [monitorFs, setMonitorFs] = useState(false)
+  const [monitorFs, monitorInteiro] = useMonitorInteiro()
   const [autoFocados] = useState(() => new Set<string>())
   const focado = itens.find(({ id }) => id === focoId)
 
@@ -18,11 +18,6 @@ export function useFoco(itens: Item[]) {
     if (!id) return
     focar(id)
     setCinema(true)
-  }
-
-  function monitorInteiro(ligar: boolean): void {
-    setMonitorFs(ligar)
-    setFullscreen(ligar)
   }
 
   function sairCinema(): void {
@@ -54,10 +49,7 @@ export function useFoco(itens: Item[]) {
   })
   useEffect(() => {
     window.addEventListener('keydown', tecla)
-    return () => {
-      window.removeEventListener('keydown', tecla)
-      setFullscreen(false)
-    }
+    return () => window.removeEventListener('keydown', tecla)
   }, [])
 
   return {

@@ -1,15 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { ehDigitacao, ehTeclaDeTelaCheia, setFullscreen } from '../../lib/pagina/telaCheia.ts'
+import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
 
 /** Whether the room covers the window, and the window the monitor. F goes in and out, Escape out. */
 export function useTelaCheia() {
   const [cheia, setCheia] = useState(false)
-  const [noMonitor, setNoMonitor] = useState(false)
-
-  function monitor(ligar: boolean): void {
-    setNoMonitor(ligar)
-    setFullscreen(ligar)
-  }
+  const [noMonitor, monitor] = useMonitorInteiro()
 
   function alternar(): void {
     setCheia(!cheia)
@@ -22,10 +17,7 @@ export function useTelaCheia() {
   })
   useEffect(() => {
     window.addEventListener('keydown', tecla)
-    return () => {
-      window.removeEventListener('keydown', tecla)
-      setFullscreen(false)
-    }
+    return () => window.removeEventListener('keydown', tecla)
   }, [])
 
   return { cheia, noMonitor, alternar, monitor }

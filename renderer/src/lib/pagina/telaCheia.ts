@@ -1,8 +1,19 @@
 // What the call's stage and the watch-together room share of their full views.
+import { useEffect, useState } from 'react'
 import { murelApp } from '../../ponte.ts'
 
-/** Puts the whole window into the system's full screen, or takes it out. */
-export const setFullscreen = (ligar: boolean): void => void murelApp.setFullscreen(ligar).catch(() => {})
+const setFullscreen = (ligar: boolean): void => void murelApp.setFullscreen(ligar).catch(() => {})
+
+/** Whether the whole window is in the system's full screen, and its switch. It comes out when the component goes. */
+export function useMonitorInteiro(): [ligado: boolean, mudar: (ligar: boolean) => void] {
+  const [ligado, setLigado] = useState(false)
+  useEffect(() => () => setFullscreen(false), [])
+  function mudar(ligar: boolean) {
+    setLigado(ligar)
+    setFullscreen(ligar)
+  }
+  return [ligado, mudar]
+}
 
 /** The sidebar's button sends its key to the window itself, which is no element. */
 export const ehDigitacao = (alvo: EventTarget | null): boolean =>

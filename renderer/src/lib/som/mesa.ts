@@ -1,5 +1,6 @@
 import { ganhoDoVolume, liberado, type OpcoesDeSom, SONS_PADRAO } from './ajustes.ts'
 import type { RegistroDeSons, Som } from './registro.ts'
+import { escolherSaida } from './saida.ts'
 
 const FADE_CORTE_S = 0.02
 const DESLIZE_S = 0.015
@@ -10,13 +11,12 @@ export interface Relogios {
   clearTimeout(relogio: number | undefined): void
 }
 
-type Contexto = AudioContext & { setSinkId?: (id: string) => Promise<void> }
 type Barramento = Som['categoria'] | 'previa'
 
 export interface EntradasDaMesa {
   registro: RegistroDeSons
   /** Called once, when a sound is first needed. */
-  criarContexto: () => Contexto
+  criarContexto: () => AudioContext
   carregar: (url: string) => Promise<ArrayBuffer>
   timers: Relogios
 }
@@ -32,7 +32,7 @@ const nada = () => {}
 /** The audio side of the engine: one context, a bus for each volume, and the decoded sounds. */
 export function criarMesa({ registro, criarContexto, carregar, timers }: EntradasDaMesa) {
   let opcoes: OpcoesDeSom = { ...SONS_PADRAO, ensurdecido: false, silencioso: false, dispositivo: '' }
-  let aberta: { contexto: Contexto; barramentos: Record<Barramento, GainNode> } | undefined
+  let aberta: { contexto: AudioContext; barramentos: Record<Barramento, GainNode> } | undefined
   let suspensao: number | undefined
   const cargas = new Map<string, Promise<AudioBuffer>>()
   const soando = new Set<Copia>()
@@ -69,11 +69,7 @@ export function criarMesa({ registro, criarContexto, carregar, timers }: Entrada
   }
 
   function trocarSaida(id: string) {
-    const contexto = aberta?.contexto
-    contexto
-      ?.setSinkId?.(id)
-      .catch(() => contexto.setSinkId?.(''))
-      .catch(nada)
+    if (aberta) escolherSaida(aberta.contexto, id)
   }
 
   async function decodificar(id: string) {

@@ -3,24 +3,16 @@ import { criarEscopo, type Escopo } from '../../estado/escopo.ts'
 import { audioDe } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { uprefs, volumes } from '../../preferencias/pessoas.ts'
+import { escolherSaida } from '../../som/saida.ts'
 import { useChamada } from '../estado.ts'
 import { ouvirSala } from '../sala.ts'
 import { type Saida, tocarFaixa } from './faixa.ts'
 import { ganhoDaTela, ganhoDaVoz } from './ganhos.ts'
 
-/** Chromium's contexts can choose their output device; the standard types don't know of it. */
-interface ContextoComSaida extends AudioContext {
-  setSinkId?(id: string): Promise<void>
-}
-
 interface Faixa extends Saida {
   identity: string
   /** The sound of a shared screen. */
   isSfx: boolean
-}
-
-async function escolherSaida(context: ContextoComSaida, outputId: string) {
-  await context.setSinkId?.(outputId).catch(() => context.setSinkId?.('').catch(() => {}))
 }
 
 /** Plays all that is heard of a room through one graph: a gain for each track, the mix, and the gain that deafens. */
