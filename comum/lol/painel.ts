@@ -18,6 +18,8 @@ export interface PrefsPainelLol extends Partial<LayoutPainelLol> {
   y?: number
 }
 
+export const ESPACOS_DE_ITEM = 7
+
 export interface Cartao {
   campeao: string
   icone: string | null

@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { criarJogoAberto, criarJogosDetectados, PROCESSO_VALORANT } from '../../main/jogos/deteccao/index.ts'
-import { executarNoSistema } from '../../main/jogos/deteccao/processos.ts'
+import { executarNoSistema } from '../../main/sistema/programas.ts'
 import { abrirProcesso } from '../windows/maquina.mjs'
 import { pastaDeTeste } from './pasta.ts'
 

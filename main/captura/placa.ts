@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { doSistema } from '../sistema/programas.ts'
 
 const AMD = 0x1002
 /** The software display adapter, which no share ever uses. */
@@ -50,7 +51,7 @@ export function salvarVendor(pasta: string, vendor: number | null): boolean {
 type Executar = (programa: string, args: string[]) => string
 
 const executarAgora: Executar = (programa, args) =>
-  execFileSync(programa, args, { encoding: 'utf8', timeout: ESPERA_MS, windowsHide: true, stdio: 'pipe' })
+  execFileSync(doSistema(programa), args, { encoding: 'utf8', timeout: ESPERA_MS, windowsHide: true, stdio: 'pipe' })
 
 /**
  * The GPU maker known at this start: the one found by the last run, else the first one in the registry. Engine switches

@@ -1,5 +1,13 @@
 // Who is ahead, from nothing but what the game's own scoreboard shows.
-import type { Cartao, Diferenca, Duelo, ModeloPainelLol, Objetivos, Somas } from '../../comum/lol/painel.ts'
+import {
+  type Cartao,
+  type Diferenca,
+  type Duelo,
+  ESPACOS_DE_ITEM,
+  type ModeloPainelLol,
+  type Objetivos,
+  type Somas,
+} from '../../comum/lol/painel.ts'
 import {
   type EventoLol,
   type JogadorAoVivo,
@@ -18,8 +26,6 @@ export interface PartidaDoPainel extends Pick<PartidaLolAoVivo, 'tempo' | 'modo'
   jogadores: Jogador[]
   eventos: Evento[]
 }
-
-const ESPACOS_DE_ITEM = 7
 
 type Contagem = Exclude<keyof Objetivos, 'dragoes'>
 const ESTRUTURAS = new Map<string, Contagem>([

@@ -1,21 +1,15 @@
-import { execFile } from 'node:child_process'
 import { cpus, freemem, release, totalmem, version } from 'node:os'
-import { promisify } from 'node:util'
 import { app, powerMonitor, screen } from 'electron'
+import { EM_CSV, nomesDosProcessos, perguntarAoWindows } from '../../sistema/programas.ts'
 import type { FonteEscolhida } from '../escolha.ts'
 import { PROGRAMAS } from './programas.ts'
 
 const GIB = 1024 ** 3
-const OPCOES = { timeout: 4000, maxBuffer: 2 * 1024 * 1024, windowsHide: true }
+const PRAZO_MS = 4000
 
 export type Perguntar = (programa: string, ...args: string[]) => Promise<string>
 
-/** What a program of Windows prints; nothing when it fails. */
-const perguntarAoWindows: Perguntar = (programa, ...args) =>
-  promisify(execFile)(programa, args, OPCOES).then(
-    ({ stdout }) => stdout,
-    () => '',
-  )
+const perguntarLogo: Perguntar = (programa, ...args) => perguntarAoWindows(programa, args, PRAZO_MS)
 
 /** A number of the registry, as `reg query` prints it. */
 function numeroDoRegistro(saida: string, nome: string): number | null {
@@ -32,17 +26,17 @@ function emBateria(): boolean | null {
 }
 
 /** The machine as it is when a share begins. */
-export async function retratoDoSistema(fonte: FonteEscolhida | null, perguntar = perguntarAoWindows) {
+export async function retratoDoSistema(fonte: FonteEscolhida | null, perguntar = perguntarLogo) {
   const [agendamento, modoJogo, energia, tarefas] = await Promise.all([
     perguntar('reg', 'query', 'HKLM\\SYSTEM\\CurrentControlSet\\Control\\GraphicsDrivers', '/v', 'HwSchMode'),
     perguntar('reg', 'query', 'HKCU\\Software\\Microsoft\\GameBar', '/v', 'AutoGameModeEnabled'),
     perguntar('powercfg', '/getactivescheme'),
-    perguntar('tasklist', '/FO', 'CSV', '/NH'),
+    perguntar('tasklist', ...EM_CSV),
   ])
   const hwSchMode = numeroDoRegistro(agendamento, 'HwSchMode')
   const autoGameMode = numeroDoRegistro(modoJogo, 'AutoGameModeEnabled')
   const processadores = cpus()
-  const programas = [...tarefas.matchAll(/^"([^"]*)"/gm)].map(([, nome]) => PROGRAMAS[nome?.toLowerCase() ?? ''])
+  const programas = [...nomesDosProcessos(tarefas)].map((nome) => PROGRAMAS[nome])
   const { electron, chrome } = process.versions
   return {
     t: new Date().toISOString(),

@@ -1,9 +1,9 @@
-import { execFile } from 'node:child_process'
 import { readFile, stat } from 'node:fs/promises'
 import { join } from 'node:path'
-import { doSistema } from '../../sistema/powershell.ts'
+import { perguntarAoWindows } from '../../sistema/programas.ts'
 
 const PRAZO_DO_REGISTRO_MS = 5000
+const CONSULTA = ['query', 'HKCU\\Software\\Valve\\Steam', '/v', 'SteamPath']
 const PASTAS_DE_SEMPRE = ['C:\\Program Files (x86)\\Steam', 'C:\\Program Files\\Steam']
 const CFG_NA_BIBLIOTECA = join('steamapps', 'common', 'Counter-Strike Global Offensive', 'game', 'csgo', 'cfg')
 
@@ -14,16 +14,10 @@ async function primeiraQueExiste(pastas: string[]): Promise<string | null> {
   return null
 }
 
-const perguntarAoRegistro = () =>
-  new Promise<string>((pronto) => {
-    const consulta = ['query', 'HKCU\\Software\\Valve\\Steam', '/v', 'SteamPath']
-    const opcoes = { windowsHide: true, timeout: PRAZO_DO_REGISTRO_MS }
-    execFile(doSistema('reg.exe'), consulta, opcoes, (erro, saida) => pronto(erro ? '' : saida))
-  }).catch(() => '')
-
 export async function pastaDaSteam(): Promise<string | null> {
   if (process.platform !== 'win32') return null
-  const registrada = (await perguntarAoRegistro()).match(/SteamPath\s+REG_SZ\s+(.+)/)?.[1]?.trim()
+  const registro = await perguntarAoWindows('reg', CONSULTA, PRAZO_DO_REGISTRO_MS)
+  const registrada = registro.match(/SteamPath\s+REG_SZ\s+(.+)/)?.[1]?.trim()
   return primeiraQueExiste(registrada ? [registrada, ...PASTAS_DE_SEMPRE] : PASTAS_DE_SEMPRE)
 }
 

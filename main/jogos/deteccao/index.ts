@@ -1,7 +1,7 @@
-// Which game runs, by the process list. League is not here: its client answers for itself.
+// Which game runs, by the process list: no game's process is ever touched. League's client answers for itself.
 import type { JogoDetectado } from '../../../comum/tipos/jogos.ts'
+import { EM_CSV, type Executar, executarNoSistema, nomesDosProcessos } from '../../sistema/programas.ts'
 import { criarLembranca } from './lembranca.ts'
-import { EM_CSV, type Executar, executarNoSistema, nomesDosProcessos } from './processos.ts'
 
 const PRAZO_DE_UM_MS = 4000
 const PRAZO_DA_LISTA_MS = 5000

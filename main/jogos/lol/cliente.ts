@@ -1,7 +1,7 @@
 // The one connection to the League client that presence, champion select, imports and auto-accept share.
 
-import { pedirLocal, type Resultado } from '../local.ts'
-import { acharPeloProcesso, type Credenciais, lerLockfile } from './credenciais.ts'
+import { type Credenciais, pedirLocal, type Resultado } from '../local.ts'
+import { acharPeloProcesso, lerLockfile } from './credenciais.ts'
 
 const ENTRE_VARREDURAS_MS = 30_000
 const PRAZO_DE_LEITURA_MS = 2500
@@ -34,11 +34,9 @@ export async function acharCliente(pastaExtra?: string): Promise<Credenciais | n
   return credenciais
 }
 
-const ate = ({ porta, senha }: Credenciais) => ({ porta, auth: `riot:${senha}` })
-
 /** The body of a success, true for an empty one, and null for anything else. */
 export async function pedir<T>(caminho: string, cliente: Credenciais, metodo = 'GET'): Promise<T | true | null> {
-  const { ok, dados, vazio } = await pedirLocal<T>({ ...ate(cliente), caminho, metodo, prazoMs: PRAZO_DE_LEITURA_MS })
+  const { ok, dados, vazio } = await pedirLocal<T>({ ...cliente, caminho, metodo, prazoMs: PRAZO_DE_LEITURA_MS })
   return ok ? vazio || dados : null
 }
 
@@ -53,7 +51,7 @@ export const chamarLcu = <T>(
   cliente: Credenciais,
   metodo = 'GET',
   corpo?: unknown,
-): Promise<Resultado<T>> => pedirLocal({ ...ate(cliente), caminho, metodo, corpo, prazoMs: PRAZO_DE_ESCRITA_MS })
+): Promise<Resultado<T>> => pedirLocal({ ...cliente, caminho, metodo, corpo, prazoMs: PRAZO_DE_ESCRITA_MS })
 
 /** Null when the client is gone: the next caller looks for it anew, wherever it comes back. */
 export async function lerFase(cliente: Credenciais): Promise<string | null> {

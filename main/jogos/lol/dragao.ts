@@ -1,7 +1,8 @@
 // Downloads from Data Dragon and CommunityDragon, and the files that keep what was made of them.
 import { readFileSync } from 'node:fs'
 import { dragoes, SITE } from '../../../comum/enderecos.ts'
-import { ehRegistro, type Registro } from '../../../comum/tipos/configuracao.ts'
+import { registroDoJson } from '../../../comum/json.ts'
+import type { Registro } from '../../../comum/tipos/configuracao.ts'
 import { gravarInteiro } from '../../dados/gravar.ts'
 
 const PRAZO_MS = 15_000
@@ -38,8 +39,7 @@ export async function abrirDdragon(buscar: Buscar, lingua: string) {
 /** Empty when the file is missing or cut. */
 export function lerCache(arquivo: string): Registro {
   try {
-    const lido: unknown = JSON.parse(readFileSync(arquivo, 'utf8'))
-    return ehRegistro(lido) ? lido : {}
+    return registroDoJson(readFileSync(arquivo, 'utf8'))
   } catch {
     return {}
   }

@@ -1,8 +1,8 @@
 // Where the user is in the client: the line that friends see, and champion select.
 import type { SelecaoLol } from '../../../comum/lol/cliente.ts'
 import { nomeDaPosicao } from '../../../comum/lol/rotas.ts'
+import type { Credenciais } from '../local.ts'
 import { acharCliente, campeao, lerFase, lerRegistro, meuInvocador, pedir } from './cliente.ts'
-import type { Credenciais } from './credenciais.ts'
 
 const NO_FIM = ['WaitingForStats', 'PreEndOfGame', 'EndOfGame']
 const COM_ID_DE_JOGO = ['GameStart', 'InProgress', 'Reconnect', ...NO_FIM]

@@ -1,8 +1,13 @@
-import type { BlocoDoPainel, Cartao, ModeloPainelLol, Somas } from '../../../../comum/lol/painel.ts'
+import {
+  type BlocoDoPainel,
+  type Cartao,
+  ESPACOS_DE_ITEM,
+  type ModeloPainelLol,
+  type Somas,
+} from '../../../../comum/lol/painel.ts'
 import { html, type Marcacao } from '../marcacao.ts'
 import { comSinal, lado, ouro, virgula } from './formato.ts'
 
-const ESPACOS_DE_ITEM = 7
 const FOLGA_DE_OURO = 150
 const FOLGA_DE_OURO_DO_TIME = 300
 const FOLGA_DE_CS = 4

@@ -1,6 +1,7 @@
 import '@fontsource-variable/inter/wght.css'
 import type { MurelApp } from '../../../../comum/ponte/index.ts'
 import { murelApp } from '../../ponte.ts'
+import { ocuparJanela } from '../altura.ts'
 import { criarPainel } from './painel.ts'
 import './painel.css'
 
@@ -8,10 +9,6 @@ import './painel.css'
 const ponte: MurelApp['painelRobrun'] | undefined = murelApp?.painelRobrun
 
 const painel = criarPainel({ acao: (acao) => ponte?.acao(acao), concluir: () => ponte?.concluir() })
-document.body.append(painel.elemento)
+ocuparJanela(painel.elemento, (altura) => ponte?.tamanho(altura))
 ponte?.onEstado(painel.desenhar)
 setInterval(painel.andarRelogio, 1000)
-// The window is as high as what it holds.
-new ResizeObserver(() => ponte?.tamanho(Math.ceil(painel.elemento.getBoundingClientRect().height) + 2)).observe(
-  painel.elemento,
-)
