@@ -13,19 +13,10 @@ param([int] $Pai)
 
 $ErrorActionPreference = 'Stop'
 
-Add-Type -TypeDefinition @'
+$own = @'
 using System;
-using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
-using System.Threading;
-
-[StructLayout(LayoutKind.Sequential)]
-struct Rect
-{
-    public int Left, Top, Right, Bottom;
-}
 
 static class Win32
 {
@@ -44,7 +35,6 @@ static class Win32
 
 public static class Tab
 {
-    const int PauseMs = 15;
     const int TabKey = 0x09;
     const int AltKey = 0x12;
     // The game's title in every language. The client, where no match is played, is called "League of Legends" alone.
@@ -69,23 +59,17 @@ public static class Tab
         IntPtr window = Win32.GetForegroundWindow();
         Rect edges = new Rect();
         bool inFront = IsGame(window) && Win32.GetWindowRect(window, out edges);
-        return string.Format(CultureInfo.InvariantCulture, "{0} {1} {2} {3} {4} {5}",
-            held ? 1 : 0, inFront ? 1 : 0, edges.Left, edges.Top, edges.Right, edges.Bottom);
+        return Watcher.Line(held, inFront, edges);
     }
 
     public static void Watch(int parentId)
     {
-        Process parent = Process.GetProcessById(parentId);
-        Thread.CurrentThread.Priority = ThreadPriority.AboveNormal; // a game may keep every core busy
-        string told = null;
-        do
-        {
-            string now = Look();
-            if (now != told) Console.Out.WriteLine(now);
-            told = now;
-        } while (!parent.WaitForExit(PauseMs));
+        Watcher.Follow(parentId, Look);
     }
 }
 '@
+
+$common = [System.IO.File]::ReadAllText([System.IO.Path]::Combine($PSScriptRoot, '..\murel-paineis\Watcher.cs'))
+Add-Type -TypeDefinition ($own + "`n" + $common)
 
 [Tab]::Watch($Pai)

@@ -14,19 +14,11 @@ param([int] $Pai)
 
 $ErrorActionPreference = 'Stop'
 
-Add-Type -TypeDefinition @'
+$own = @'
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
-using System.Threading;
-
-[StructLayout(LayoutKind.Sequential)]
-struct Rect
-{
-    public int Left, Top, Right, Bottom;
-}
 
 class Display
 {
@@ -154,7 +146,6 @@ static class Desktop
 
 public static class Foco
 {
-    const int PauseMs = 15;
     // Left of 1, above Tab. What it types, and so its virtual key, differs from layout to layout.
     const uint PanelScanCode = 0x29;
     // By program, since a folder or a page may have the game's title too.
@@ -179,24 +170,18 @@ public static class Foco
         Rect pixels = new Rect();
         bool inFront = IsGame(window) && Win32.GetWindowRect(window, out pixels);
         Rect edges = inFront ? Desktop.FromPixels(pixels) : new Rect();
-        return string.Format(CultureInfo.InvariantCulture, "{0} {1} {2} {3} {4} {5}",
-            held ? 1 : 0, inFront ? 1 : 0, edges.Left, edges.Top, edges.Right, edges.Bottom);
+        return Watcher.Line(held, inFront, edges);
     }
 
     public static void Watch(int parentId)
     {
-        Process parent = Process.GetProcessById(parentId);
         Win32.UseRealPixels();
-        Thread.CurrentThread.Priority = ThreadPriority.AboveNormal; // a game may keep every core busy
-        string told = null;
-        do
-        {
-            string now = Look();
-            if (now != told) Console.Out.WriteLine(now);
-            told = now;
-        } while (!parent.WaitForExit(PauseMs));
+        Watcher.Follow(parentId, Look);
     }
 }
 '@
+
+$common = [System.IO.File]::ReadAllText([System.IO.Path]::Combine($PSScriptRoot, '..\murel-paineis\Watcher.cs'))
+Add-Type -TypeDefinition ($own + "`n" + $common)
 
 [Foco]::Watch($Pai)

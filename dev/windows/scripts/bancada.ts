@@ -18,8 +18,13 @@ export const SCRIPTS = new Map(
 
 export const comMono = !spawnSync('mcs', ['--version']).error
 
-export const csharpDe = (nome: string): string | undefined =>
-  SCRIPTS.get(nome)?.match(/Add-Type [^\n]*@'\n(.*?)\n'@/s)?.[1]
+/** The C# that a script compiles: its own, and that of the file which it appends. */
+export function csharpDe(nome: string): string | undefined {
+  const script = SCRIPTS.get(nome) ?? ''
+  const proprio = script.match(/@'\n(.*?)\n'@/s)?.[1]
+  const [, pasta, arquivo] = script.match(/'\.\.\\([\w-]+)\\(\w+\.cs)'/) ?? []
+  return pasta && arquivo ? `${proprio}\n${readFileSync(join(NATIVE, pasta, arquivo), 'utf8')}` : proprio
+}
 
 function pastaNova(): string {
   const pasta = mkdtempSync(join(tmpdir(), 'murel-script-'))
