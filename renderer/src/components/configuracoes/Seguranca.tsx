@@ -1,7 +1,9 @@
-import { sairDaConta, useConfig } from '../../lib/preferencias/configuracao.ts'
+import { useConversas } from '../../lib/amigos/useConversas.ts'
+import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { AccountSecurity } from './seguranca/AccountSecurity.tsx'
 
 export default function Seguranca() {
   const base = useConfig((c) => c.tokenUrl ?? '')
-  return <AccountSecurity base={base} onLogout={sairDaConta} embedded />
+  const desligarESair = useConversas((c) => c.desligarESair)
+  return <AccountSecurity base={base} onLogout={desligarESair} embedded />
 }

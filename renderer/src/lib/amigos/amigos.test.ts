@@ -5,6 +5,7 @@ import { useChamada } from '../chamada/estado.ts'
 import { usePresas } from '../navegacao/presas.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { useConfig } from '../preferencias/configuracao.ts'
 import { toggleChannelMute } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import { useConversas } from './useConversas.ts'
@@ -125,6 +126,19 @@ describe('calls that go out', () => {
     expect(toque().estado).toBe('connected')
     await segunda.desligar()
     expect(segunda.api.recusarLigacao).not.toHaveBeenCalled()
+  })
+
+  test('signing out waits until the ring is called off', async () => {
+    const { escopo, api } = await chamar('dm_bia')
+    const recusa = Promise.withResolvers<never>()
+    api.recusarLigacao.mockReturnValue(recusa.promise)
+    const saida = escopo.ler(useConversas).desligarESair()
+    await expect.poll(() => escopo.ler(useChamada).channel).toBeNull()
+    expect(api.recusarLigacao.mock.calls).toEqual([['dm_bia']])
+    expect(useConfig.getState().account).toBeTruthy()
+    recusa.reject(new Error('Caiu.'))
+    await saida
+    expect(useConfig.getState().account).toBeNull()
   })
 
   test('hanging up calls off a ring that an incoming one drowned, and not one that was refused', async () => {

@@ -4,6 +4,7 @@ import { useChamada } from '../chamada/estado.ts'
 import { definirStore, type Escopo } from '../estado/escopo.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { sairDaConta } from '../preferencias/configuracao.ts'
 import type { LigacaoRecebida } from './estado.ts'
 import { criarToques } from './toques.ts'
 import { usePrivado } from './usePrivado.ts'
@@ -75,6 +76,13 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     },
     /** Leaving a room that still rings also calls the ring off, here as by any other way out. */
     desligar: () => disconnect(),
+
+    /** Hangs up first: once the session has ended, a ring can no longer be called off. */
+    async desligarESair(): Promise<void> {
+      const { channel, connectingTo } = ler(useChamada)
+      await Promise.allSettled([calar(channel ?? connectingTo ?? ''), disconnect()])
+      if (!escopo.fim.aborted) sairDaConta()
+    },
 
     async sairDoGrupo(id: string): Promise<void> {
       const naChamada = ler(useChamada).channel === id

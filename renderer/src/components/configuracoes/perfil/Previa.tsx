@@ -1,9 +1,9 @@
 import { memo, useDeferredValue, useMemo } from 'react'
+import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
 import { useEuNoCartao } from '../../../lib/perfil/useEuNoCartao.ts'
-import { sairDaConta } from '../../../lib/preferencias/configuracao.ts'
 import { IconLogout } from '../../icons/index.ts'
 import { ConteudoDoCartao, RaizDoCartao } from '../../perfil/cartao/ConteudoDoCartao.tsx'
 
@@ -26,10 +26,11 @@ function CartaoAoVivo() {
 export function Previa() {
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const fecharAjustes = useNavegacao((n) => n.fecharAjustes)
+  const desligarESair = useConversas((c) => c.desligarESair)
 
   function sair() {
     fecharAjustes()
-    sairDaConta()
+    desligarESair()
   }
 
   return (
