@@ -2,7 +2,7 @@ import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Faixa } from '../base/tela/Faixa.tsx'
-import { FaixasDaChamada } from '../Chamada/avisos/FaixasDaChamada.tsx'
+import { FaixaDeEntrada, FaixaDeMudanca } from '../Chamada/avisos/FaixasDaChamada.tsx'
 import { FalhaDoSoundboard } from '../soundboard/FalhaDoSoundboard.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
 
@@ -28,15 +28,16 @@ export function Faixas() {
   const { error, voiceNotice, setError, setVoiceNotice } = useFaixas()
   return (
     <div className="room-faixas">
+      <FaixaDeEntrada />
       <FalhaDoCatalogo />
-      <FaixasDaChamada />
+      <FaixaDeMudanca />
       {voiceNotice && <Faixa onLimpar={() => setVoiceNotice('')}>{voiceNotice}</Faixa>}
+      <FalhaDoSoundboard />
       {error && (
         <Faixa tipo="erro" onLimpar={() => setError(null)}>
           {error}
         </Faixa>
       )}
-      <FalhaDoSoundboard />
       <OuvindoJunto />
     </div>
   )

@@ -11,10 +11,10 @@ interface Tela {
   Tela: ComponentType
 }
 
-/** The centre's screens. The way to one is offered only while it stands here. */
-export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
+/** The centre's screens. */
+export const TELAS: Record<TelaDoCentro, Tela> = {
   conquistas: { nome: 'A tela de conquistas', Tela: lazy(() => import('../conquistas/Conquistas.tsx')) },
-  cs2: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/cs2/PartidaCs2.tsx')) },
+  cs2: { nome: 'A tela de CS2', Tela: lazy(() => import('../jogos/cs2/PartidaCs2.tsx')) },
   lol: { nome: 'A tela da partida', Tela: lazy(() => import('../jogos/lol/PartidaLol.tsx')) },
   pubg: { nome: 'A tela do jogo', Tela: lazy(() => import('../jogos/pubg/PartidaPubg.tsx')) },
   fortnite: { nome: 'A tela do jogo', Tela: lazy(() => import('../jogos/fortnite/LojaFortnite.tsx')) },
@@ -27,7 +27,7 @@ export const TELAS: Partial<Record<TelaDoCentro, Tela>> = {
 }
 
 /** What stands below the centre's screen. */
-export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {
+export const ABAIXO: Record<'chat' | 'amigos', Tela> = {
   chat: { nome: 'O chat', Tela: ChatAberto },
   amigos: { nome: 'A tela de amigos', Tela: lazy(() => import('../amigos/tela/AmigosTela.tsx')) },
 }
@@ -35,7 +35,7 @@ export const ABAIXO: Partial<Record<'chat' | 'amigos', Tela>> = {
 type Dialogo = ComponentType<{ servidor: Servidor; onFechar: () => void }>
 
 /** The dialogs of the open server. */
-export const DIALOGOS: Partial<Record<DialogoDoServidor, Dialogo>> = {
+export const DIALOGOS: Record<Exclude<DialogoDoServidor, 'novo'>, Dialogo> = {
   convidar: lazy(() => import('../servidores/entrada/ConviteDialog.tsx')),
   sair: lazy(() => import('../servidores/entrada/SairServidorDialog.tsx')),
   perfil: lazy(() => import('../servidores/gestao/PerfilServidorDialog.tsx')),
@@ -45,8 +45,7 @@ export const DIALOGOS: Partial<Record<DialogoDoServidor, Dialogo>> = {
   banidos: lazy(() => import('../servidores/gestao/BanidosDialog.tsx')),
 }
 
-export const POPUPS: Partial<Record<Popup['tipo'], ComponentType<{ popup: Popup }>>> = {
+export const POPUPS: Record<Popup['tipo'], ComponentType<{ popup: Popup }>> = {
   card: CartaoDePessoa,
-
   menu: lazy(() => import('../perfil/menu/UserContextMenu.tsx')),
 }

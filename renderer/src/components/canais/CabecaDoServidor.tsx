@@ -5,7 +5,7 @@ import { editaMascote } from '../../lib/mascote/membro.ts'
 import type { DialogoDoServidor } from '../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
-import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
+import { editaPerfil, useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { type ItemDeMenu, Menu } from '../base/controles/Menu.tsx'
 import { IconChevron, IconGear, IconLock, IconLogout, IconSmile, IconTrash, IconUserPlus } from '../icons/index.ts'
 import { SeloServidor } from '../servidores/SeloServidor.tsx'
@@ -15,7 +15,7 @@ interface Entrada {
   id: DialogoDoServidor
   rotulo: string
   icone: ReactNode
-  pode: (servidor: Servidor, can: (permissao: Permissao) => boolean) => boolean | null | undefined
+  pode: (servidor: Servidor, can: (permissao: Permissao) => boolean) => boolean
 }
 
 const ENTRADAS: readonly Entrada[] = [
@@ -25,7 +25,7 @@ const ENTRADAS: readonly Entrada[] = [
     icone: <IconUserPlus />,
     pode: (s, can) => !s.oficial && can('invites.create'),
   },
-  { id: 'perfil', rotulo: 'Perfil do servidor', icone: <IconGear />, pode: (s) => s.editaPerfil ?? s.souDono },
+  { id: 'perfil', rotulo: 'Perfil do servidor', icone: <IconGear />, pode: editaPerfil },
   { id: 'mascote', rotulo: 'Mascote do servidor', icone: <IconSmile />, pode: editaMascote },
   { id: 'banidos', rotulo: 'Membros banidos', icone: <IconLock />, pode: (s, can) => !s.oficial && can('members.ban') },
 ]
@@ -72,10 +72,7 @@ function MenuDoServidor({ servidor }: { servidor: Servidor }) {
 /** The open server's name and its menu; without a server, the logo alone. */
 export function CabecaDoServidor() {
   const servidor = useServidorAberto((s) => s.servidorAberto)
-  const privado = useNavegacao((n) => Boolean(n.privado))
   return (
-    <header className="cabeca">
-      {servidor && !privado ? <MenuDoServidor key={servidor.id} servidor={servidor} /> : <Logo />}
-    </header>
+    <header className="cabeca">{servidor ? <MenuDoServidor key={servidor.id} servidor={servidor} /> : <Logo />}</header>
   )
 }

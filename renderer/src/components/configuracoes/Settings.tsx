@@ -11,7 +11,7 @@ import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
 import { Carregando } from '../base/estados/Estado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { IconX } from '../icons/index.ts'
-import { ABA_PADRAO, TABS } from './abas.ts'
+import { TABS } from './abas.ts'
 import './Settings.css'
 
 function Eu() {
@@ -39,7 +39,7 @@ export default function Settings() {
   const tela = useRef<HTMLDivElement>(null)
   const fechar = useRef<HTMLButtonElement>(null)
   const titulo = useId()
-  const aba = TABS.find((t) => t.id === id) ?? TABS.find((t) => t.id === ABA_PADRAO)
+  const aba = TABS.find((t) => t.id === id) ?? TABS[0]
 
   useFocoEmprestado(fechar)
 
@@ -63,7 +63,6 @@ export default function Settings() {
     return () => window.removeEventListener('keydown', tecla)
   }, [])
 
-  if (!aba) return null
   return (
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>
       <nav className="cfg-nav" aria-labelledby={titulo}>

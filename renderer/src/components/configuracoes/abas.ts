@@ -9,10 +9,8 @@ interface Aba {
   Corpo: ComponentType
 }
 
-export const ABA_PADRAO = 'profile'
-
-/** The settings' tabs, in the order of their navigation. */
-export const TABS: readonly Aba[] = [
+/** The settings' tabs, in the order of their navigation; they open on the first. */
+export const TABS: readonly [Aba, ...Aba[]] = [
   {
     id: 'profile',
     label: 'Perfil',

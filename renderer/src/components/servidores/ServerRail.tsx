@@ -10,7 +10,6 @@ import { useServidorAberto, useServidores } from '../../lib/servidores/useServid
 import { BotaoDoPrivado } from '../amigos/BotaoDoPrivado.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { IconCompass, IconGear, IconLoja, IconPlus, IconSparkles } from '../icons/index.ts'
-import { POPUPS, TELAS } from '../RoomView/telas.ts'
 import { BotaoDoTrilho } from './BotaoDoTrilho.tsx'
 import { IconeServidor } from './IconeServidor.tsx'
 import './ServerRail.css'
@@ -148,14 +147,14 @@ export function ServerRail() {
   return (
     <nav className="trilho" aria-label="Servidores" onKeyDown={andar}>
       <Oficial />
-      {POPUPS.card && <Retrato />}
+      <Retrato />
       <BotaoDoPrivado />
       <hr />
       <SeusServidores />
       <BotaoDoTrilho rotulo="Adicionar um servidor" onClick={() => mudar({ servidorDialog: 'novo' })}>
         <IconPlus size={20} />
       </BotaoDoTrilho>
-      {TELAS.descobrir && <Descobrir />}
+      <Descobrir />
       <Loja />
       <footer>
         <Novidades />

@@ -1,5 +1,6 @@
 import { definirStore } from '../estado/escopo.ts'
 import { guardado } from '../pagina/guardado.ts'
+import { ESTREITA_PX } from '../pagina/useNarrow.ts'
 import { INICIO, type Navegacao, PASSOS } from './navegacao.ts'
 import { usePresas } from './presas.ts'
 
@@ -13,7 +14,7 @@ const chatNaChamada = guardado('murel:chatNaChamada')
 
 /** Where the user is, with an action for each of `PASSOS`. */
 export const useNavegacao = definirStore(INICIO, ({ set, escopo }) => {
-  const estreita = matchMedia('(max-width: 980px)')
+  const estreita = matchMedia(`(max-width: ${ESTREITA_PX}px)`)
   estreita.addEventListener('change', () => set({ showMembers: !estreita.matches }), { signal: escopo.fim })
   set({ showMembers: !estreita.matches, chatNaChamada: chatNaChamada.ler() !== '0' })
 

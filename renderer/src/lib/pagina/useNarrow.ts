@@ -1,7 +1,10 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react'
 
+/** Up to this width the members are a drawer; `RoomView.css` has the same figure. */
+export const ESTREITA_PX = 980
+
 /** Whether the window is at most this many pixels wide. */
-export function useNarrow(breakpoint = 980): boolean {
+export function useNarrow(breakpoint = ESTREITA_PX): boolean {
   const estreita = useMemo(() => matchMedia(`(max-width: ${breakpoint}px)`), [breakpoint])
   const assinar = useCallback(
     (ouvir: () => void) => {

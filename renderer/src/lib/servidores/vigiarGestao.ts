@@ -1,13 +1,10 @@
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import type { Escopo, Ler } from '../estado/escopo.ts'
 import { editaMascote } from '../mascote/membro.ts'
 import type { Navegacao } from '../navegacao/navegacao.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { useCommunity } from './useCommunity.ts'
-import { useServidorAberto } from './useServidores.ts'
-
-const editaPerfil = (servidor: Servidor | null) => servidor?.editaPerfil ?? servidor?.souDono
+import { editaPerfil, useServidorAberto } from './useServidores.ts'
 
 const FECHADOS = { channelDialog: null, rolesOpen: false, servidorDialog: null } satisfies Partial<Navegacao>
 
@@ -17,7 +14,7 @@ function permitido(ler: Ler): boolean {
   const { can } = ler(useCommunity)
   if (rolesOpen) return can('roles.manage')
   if (servidorDialog === 'banidos') return can('members.ban')
-  if (servidorDialog === 'perfil') return Boolean(editaPerfil(ler(useServidorAberto).servidorAberto))
+  if (servidorDialog === 'perfil') return editaPerfil(ler(useServidorAberto).servidorAberto)
   if (servidorDialog === 'mascote') return editaMascote(ler(useServidorAberto).servidorAberto)
   if (!channelDialog) return true
   return can(`channels.create_${channelDialog.kind}`) || (Boolean(channelDialog.channel) && can('channels.manage'))

@@ -20,14 +20,14 @@ function Movendo({ target, destination }: { target: string; destination: string 
   return <Faixa tipo="espera">{`Movendo ${quem} para #${sala}…`}</Faixa>
 }
 
-/** What the call is waiting for: a room being joined, somebody being moved. */
-export function FaixasDaChamada() {
+/** Names the room that is being joined. */
+export function FaixaDeEntrada() {
   const connectingTo = useChamada((c) => c.connectingTo)
+  return connectingTo && <Entrando sala={connectingTo} />
+}
+
+/** Names whom the user is moving, until they arrive. */
+export function FaixaDeMudanca() {
   const movingUser = useChamada((c) => c.movingUser)
-  return (
-    <>
-      {connectingTo && <Entrando sala={connectingTo} />}
-      {movingUser && <Movendo {...movingUser} />}
-    </>
-  )
+  return movingUser && <Movendo {...movingUser} />
 }
