@@ -8,7 +8,7 @@ declare const __SITE__: string | undefined
  */
 export const SERVICO_PADRAO = typeof __SERVICO__ === 'string' ? __SERVICO__ : 'http://127.0.0.1:47700'
 
-/** The service's web site, which invite links begin with. Set with `MUREL_SITE` where it is another address. */
+/** The service's web site: its terms, and what invite links begin with. Set with `MUREL_SITE` where it is another address. */
 export const SITE = (typeof __SITE__ === 'string' ? __SITE__ : SERVICO_PADRAO).replace(/\/$/, '')
 
 /** Outside sites, once: the content policy and the link rules both read them here. */

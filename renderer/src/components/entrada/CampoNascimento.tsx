@@ -1,10 +1,9 @@
+import { SITE } from '../../../../comum/enderecos.ts'
 import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
 import { CampoDeTexto } from '../base/controles/Campo.tsx'
 import './CampoNascimento.css'
 
 interface Props {
-  /** The service whose terms the declaration speaks of. */
-  base: string
   value: string
   onChange: (data: string) => void
   declarou: boolean
@@ -14,7 +13,7 @@ interface Props {
 }
 
 /** The birth date, given once, with the declaration that goes with it. */
-export function CampoNascimento({ base, value, onChange, declarou, onDeclarar, disabled, required = true }: Props) {
+export function CampoNascimento({ value, onChange, declarou, onDeclarar, disabled, required = true }: Props) {
   return (
     <>
       <CampoDeTexto
@@ -39,7 +38,7 @@ export function CampoNascimento({ base, value, onChange, declarou, onDeclarar, d
         <span>
           Declaro que a data é verdadeira e que respondo pelas informações da minha conta. Se eu tiver menos de 18 anos,
           meus pais ou responsáveis sabem e autorizam que eu use o Murel, conforme os{' '}
-          <a href={`${base}/termos`} target="_blank" rel="noreferrer">
+          <a href={`${SITE}/termos`} target="_blank" rel="noreferrer">
             Termos de Uso
           </a>
           .

@@ -43,7 +43,6 @@ export function NascimentoObrigatorio({ base, onPronto, onSair }: Props) {
       </p>
       <form ref={formulario} onSubmit={enviar}>
         <CampoNascimento
-          base={base}
           value={birthDate}
           onChange={setBirthDate}
           declarou={declaracao}

@@ -163,7 +163,6 @@ export function Setup({ initial, onSave }: Props) {
         )}
         {mostra('nascimento') && (
           <CampoNascimento
-            base={base}
             value={form.birthDate}
             onChange={(birthDate) => mudar({ birthDate })}
             declarou={form.declaracao}

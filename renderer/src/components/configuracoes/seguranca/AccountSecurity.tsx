@@ -93,7 +93,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
         {account.email} <span className="seg-papel">{admin ? 'Administrador' : 'Membro'}</span>
       </p>
       <ContactSettings base={base} account={account} busy={busy} setBusy={setOcupadoFora} onComplete={reload} />
-      <Nascimento base={base} account={account} busy={busy} run={runEm('nascimento')} />
+      <Nascimento account={account} busy={busy} run={runEm('nascimento')} />
       {erroEm('nascimento')}
       <DuasEtapas
         account={account}

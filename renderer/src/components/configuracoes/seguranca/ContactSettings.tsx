@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
 import type { Conta } from '../../../../../comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -93,7 +94,7 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
         setFlow(undefined)
         mudar({ target: '' })
         setMessage(resposta.message ?? '')
-        window.dispatchEvent(new Event('murel:presence-refresh'))
+        atualizarPresenca()
         await onComplete()
       }
       mudar({ code: '', mfaCode: '' })

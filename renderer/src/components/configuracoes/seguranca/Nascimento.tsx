@@ -7,7 +7,6 @@ import { Bloco } from '../Bloco.tsx'
 import type { Run } from './operacoes.ts'
 
 interface Props {
-  base: string
   account: Conta
   busy: boolean
   run: Run
@@ -17,7 +16,7 @@ const porExtenso = (data: string) =>
   // Noon, so that no time zone moves the day.
   new Date(`${data}T12:00`).toLocaleDateString('pt-BR', { day: 'numeric', month: 'long', year: 'numeric' })
 
-export function Nascimento({ base, account: { birthDate }, busy, run }: Props) {
+export function Nascimento({ account: { birthDate }, busy, run }: Props) {
   const [data, setData] = useState('')
   const [declaracao, setDeclaracao] = useState(false)
   if (birthDate) {
@@ -31,7 +30,6 @@ export function Nascimento({ base, account: { birthDate }, busy, run }: Props) {
     <Bloco titulo="Data de nascimento">
       <form className="seg-form" onSubmit={aoEnviar(() => run('birth-date', { birthDate: data, declaracao }))}>
         <CampoNascimento
-          base={base}
           value={data}
           onChange={setData}
           declarou={declaracao}
