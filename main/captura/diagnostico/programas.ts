@@ -1,4 +1,4 @@
-/** Programs that capture, draw over games or guard them, and so may disturb a share; by process name. */
+/** Programs that capture, carry voice, draw over games or guard them, and so may disturb a share; by process name. */
 export const PROGRAMAS: Record<string, string> = {
   'obs64.exe': 'OBS',
   'obs32.exe': 'OBS',
@@ -21,6 +21,7 @@ export const PROGRAMAS: Record<string, string> = {
   'xsplit.core.exe': 'XSplit',
   'twitchstudio.exe': 'Twitch Studio',
   'parsecd.exe': 'Parsec',
+  'ts3client_win64.exe': 'TeamSpeak',
   'vgc.exe': 'Vanguard (Riot)',
   'easyanticheat.exe': 'Easy Anti-Cheat',
   'faceit.exe': 'FACEIT',
