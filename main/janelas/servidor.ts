@@ -18,7 +18,6 @@ const TIPOS: Record<string, string> = {
   '.woff2': 'font/woff2',
   '.wasm': 'application/wasm',
   '.mp3': 'audio/mpeg',
-  '.wav': 'audio/wav',
 }
 
 /** Serves the files of one folder to the program's own windows, and nothing else to anybody. */
