@@ -178,6 +178,14 @@ test('a locked conversation shows why, and offers no way to write', async () => 
   expect([caixa.query(), botao('Responder').query()]).toEqual([null, null])
 })
 
+test('a press on the message box closes the open popover', async () => {
+  await abrir([])
+  await botao('Emojis').click()
+  await expect.element(botao('Emojis')).toHaveAttribute('aria-expanded', 'true')
+  await caixa.click()
+  await expect.element(botao('Emojis')).toHaveAttribute('aria-expanded', 'false')
+})
+
 test('more GIFs never repeat one, and a failed send keeps the choice', async () => {
   const gif = (id: string): Gif => ({
     provider: 'giphy',

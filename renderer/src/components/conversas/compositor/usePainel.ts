@@ -14,7 +14,7 @@ export function usePainel(focar: () => void) {
 
   const ouvir = useEffectEvent((e: Event) => {
     if (e instanceof KeyboardEvent) return e.key === 'Escape' && fechar()
-    if (!(e.target instanceof Element && e.target.closest('.composer-painel, [data-painel]'))) setPainel(null)
+    if (!(e.target instanceof Element && e.target.closest('.composer-painel, button[data-painel]'))) setPainel(null)
   })
   useEffect(() => (painel ? naJanela(['keydown', 'mousedown'], ouvir) : undefined), [painel])
 
