@@ -1,27 +1,12 @@
 import type { ComponentProps } from 'react'
-import { useShallow } from 'zustand/shallow'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
-import { Avatar } from '../base/pessoa/Avatar.tsx'
+import { Foto, type PropsDaFoto } from '../base/pessoa/Foto.tsx'
 import { Presenca } from '../base/pessoa/Presenca.tsx'
 import { IconSearch, IconUsers } from '../icons/index.ts'
 import './pecas.css'
 
-interface PropsDoRetrato {
-  conta: string | undefined
-  /** The shown name, for the initials. */
-  nome: string
-  size: number
-}
-
-export function Foto({ conta = '', nome, size }: PropsDoRetrato) {
-  const [avatar, cor] = useMembros(
-    useShallow(({ porConta }) => [porConta.get(conta)?.avatar ?? undefined, porConta.get(conta)?.cor]),
-  )
-  return <Avatar name={nome} src={avatar} cor={cor} size={size} />
-}
-
 /** Somebody's picture, with the dot of their presence. */
-export function Retrato(props: PropsDoRetrato) {
+export function Retrato(props: PropsDaFoto) {
   const presenca = useMembros(({ porConta }) => {
     const membro = porConta.get(props.conta ?? '')
     return membro?.online ? membro.presenca : 'offline'

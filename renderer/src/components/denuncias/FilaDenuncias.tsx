@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '../../../../comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
+import { plural } from '../../lib/pagina/plural.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconFlag } from '../icons/index.ts'
 import { AnexoDaDenuncia } from './AnexoDaDenuncia.tsx'
@@ -113,7 +114,7 @@ function Caso({ denuncia, onFeito }: Props) {
         {alvo === 'message' ? 'Mensagem' : 'Conta'} de{' '}
         <b>{alvoConta?.etiqueta || alvoConta?.nome || 'conta removida'}</b> · denunciada por{' '}
         {denunciante?.etiqueta || 'alguém'} · {quando(criadaEm)}
-        {outras > 0 && ` · mais ${outras} ${outras === 1 ? 'pessoa denunciou' : 'pessoas denunciaram'}`}
+        {outras > 0 && ` · mais ${plural(outras, 'pessoa denunciou', 'pessoas denunciaram')}`}
       </p>
       <Prova denuncia={denuncia} />
       {detalhes && (

@@ -4,6 +4,7 @@ import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
+import { plural } from '../../lib/pagina/plural.ts'
 import { trazer } from '../../lib/pagina/trazer.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { CommunityDialog } from '../base/dialogos/CommunityDialog.tsx'
@@ -16,11 +17,6 @@ import { FormEvento } from './FormEvento.tsx'
 import { Resumo } from './pecas.tsx'
 
 const SECOES = { ao_vivo: 'Acontecendo agora', agendado: 'Próximos', encerrado: 'Acabaram há pouco' }
-
-function marcados(n: number): string {
-  if (!n) return 'Nada marcado ainda.'
-  return `${n} ${n === 1 ? 'evento marcado' : 'eventos marcados'}`
-}
 
 interface PropsDaLista {
   onEditar: (evento: Evento) => void
@@ -90,7 +86,7 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
         <FormEvento inicial={form.inicial} onSalvar={salvar} onVoltar={() => setForm(undefined)} />
       ) : (
         <div className="agenda">
-          <Resumo texto={marcados(ativos)}>
+          <Resumo texto={ativos ? plural(ativos, 'evento marcado', 'eventos marcados') : 'Nada marcado ainda.'}>
             {podeCriar && (
               <Botao estilo="cheio" icone={<IconPlus />} onClick={criar}>
                 Criar evento

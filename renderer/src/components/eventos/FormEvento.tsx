@@ -10,14 +10,13 @@ import { DURACOES } from '../../lib/eventos/tabelas.ts'
 import { dosCampos, duracaoTexto, emCampos, proximaHoraCheia } from '../../lib/eventos/tempo.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
-import { CampoDeTexto, CampoLongo } from '../base/controles/Campo.tsx'
+import { CampoDeEscolha, CampoDeTexto, CampoLongo } from '../base/controles/Campo.tsx'
 import { Formulario } from '../base/dialogos/Formulario.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
 import {
   CampoDeSala,
   CamposDoInicio,
   EscolhaDeJogo,
-  EscolhaEmLista,
   LadoALado,
   OPCOES_DE_JOGO,
   useCampos,
@@ -72,7 +71,7 @@ export function FormEvento({ inicial, onSalvar, onVoltar }: Props) {
       <EscolhaDeJogo valor={jogo} opcoes={[['', 'Nenhum'], ...OPCOES_DE_JOGO]} onMudar={(jogo) => mudar({ jogo })} />
       <LadoALado>
         <CamposDoInicio rotuloDaHora="Hora" valor={campos} mudar={mudar} />
-        <EscolhaEmLista
+        <CampoDeEscolha
           rotulo="Duração"
           valor={duracaoMin}
           opcoes={duracoes.map((min) => [min, duracaoTexto(min)])}

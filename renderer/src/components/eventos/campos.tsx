@@ -3,7 +3,7 @@ import { type ReactNode, useId, useState } from 'react'
 import { corDoJogo, DESTAQUE, JOGOS } from '../../lib/eventos/tabelas.ts'
 import { type DiaEHora, dataLocal } from '../../lib/eventos/tempo.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
-import { Campo, CampoDeTexto } from '../base/controles/Campo.tsx'
+import { CampoDeEscolha, CampoDeTexto, type Escolha } from '../base/controles/Campo.tsx'
 import { tingido } from '../perfil/selos/tingido.ts'
 import './campos.css'
 
@@ -11,13 +11,6 @@ import './campos.css'
 export function useCampos<C extends object>(inicial: () => C) {
   const [campos, setCampos] = useState(inicial)
   return [campos, (patch: Partial<C>) => setCampos((antes) => ({ ...antes, ...patch }))] as const
-}
-
-interface Escolha<V> {
-  rotulo: string
-  valor: V
-  opcoes: readonly (readonly [valor: V, texto: string])[]
-  onMudar: (valor: V) => void
 }
 
 interface PropsDosChips<V> extends Escolha<V> {
@@ -47,22 +40,6 @@ export const EscolhaDeJogo = (props: Omit<Escolha<string>, 'rotulo'>) => (
   <EscolhaEmChips rotulo="Jogo" corDe={corDoJogo} {...props} />
 )
 
-export function EscolhaEmLista<V extends string | number>({ rotulo, valor, opcoes, onMudar }: Escolha<V>) {
-  return (
-    <Campo rotulo={rotulo}>
-      {(ligacao) => (
-        <select {...ligacao} value={valor} onChange={(e) => onMudar(opcoes[e.target.selectedIndex]?.[0] ?? valor)}>
-          {opcoes.map(([opcao, texto]) => (
-            <option key={opcao} value={opcao}>
-              {texto}
-            </option>
-          ))}
-        </select>
-      )}
-    </Campo>
-  )
-}
-
 /** The server's voice rooms, and the chosen one while it is among them. */
 export function useSalas(escolhida: string) {
   const voice = useCommunity((c) => c.voice)
@@ -76,7 +53,7 @@ export function useSalas(escolhida: string) {
 export function CampoDeSala({ valor, onMudar }: Pick<Escolha<string>, 'valor' | 'onMudar'>) {
   const { salas, canalVoz } = useSalas(valor)
   return (
-    <EscolhaEmLista
+    <CampoDeEscolha
       rotulo="Sala de voz"
       valor={canalVoz ?? ''}
       opcoes={[['', 'Sem sala'], ...salas]}

@@ -1,18 +1,16 @@
 // What the screens of events and of tournaments share.
+
 import type { ReactNode } from 'react'
 import type { Nomeado } from '../../../../comum/tipos/eventos.ts'
 import { quando } from '../../lib/eventos/tempo.ts'
 import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
-import { useMembros } from '../../lib/presenca/useMembros.ts'
-import { Avatar } from '../base/pessoa/Avatar.tsx'
+import { Foto } from '../base/pessoa/Foto.tsx'
 import { tingido } from '../perfil/selos/tingido.ts'
 import './pecas.css'
 
-export function Rosto({ pessoa: { id, nome }, size = 22 }: { pessoa: Nomeado; size?: number }) {
-  const foto = useMembros(({ porConta }) => porConta.get(id)?.avatar)
-  const cor = useMembros(({ porConta }) => porConta.get(id)?.cor)
-  return <Avatar name={nome} src={foto ?? undefined} cor={cor} size={size} />
-}
+export const Rosto = ({ pessoa: { id, nome }, size = 22 }: { pessoa: Nomeado; size?: number }) => (
+  <Foto conta={id} nome={nome} size={size} />
+)
 
 export function Rostos({ pessoas, max = 5 }: { pessoas: readonly Nomeado[]; max?: number }) {
   if (!pessoas.length) return null

@@ -16,5 +16,3 @@ export function quando(momento: number | null | undefined): string {
   if (minutos < 24 * 60) return `há ${Math.round(minutos / 60)} h`
   return new Date(momento).toLocaleDateString('pt-BR', { day: '2-digit', month: 'short' })
 }
-
-export const plural = (n: number, um: string, varios: string): string => `${n} ${n === 1 ? um : varios}`

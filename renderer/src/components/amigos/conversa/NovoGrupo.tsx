@@ -6,6 +6,7 @@ import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import type { Navegacao } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -13,7 +14,8 @@ import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
-import { Busca, Foto } from '../pecas.tsx'
+import { Foto } from '../../base/pessoa/Foto.tsx'
+import { Busca } from '../pecas.tsx'
 import './NovoGrupo.css'
 
 const MAIOR_NOME = 48
@@ -125,7 +127,7 @@ export default function NovoGrupo({ grupo: id, chamada }: NonNullable<Navegacao[
           <span role="status">
             {escolhidos.length
               ? `${escolhidos.length} de ${vagas} escolhidos`
-              : `Você pode escolher até ${vagas} ${vagas === 1 ? 'amigo' : 'amigos'}.`}
+              : `Você pode escolher até ${plural(vagas, 'amigo', 'amigos')}.`}
           </span>
         </p>
         <CampoDeTexto

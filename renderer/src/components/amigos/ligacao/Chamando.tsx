@@ -1,7 +1,8 @@
 import { useConversa, useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
+import { Foto } from '../../base/pessoa/Foto.tsx'
 import { IconPhoneOff } from '../../icons/index.ts'
-import { BotaoDeLigacao, Foto, RetratoDeGrupo } from '../pecas.tsx'
+import { BotaoDeLigacao, RetratoDeGrupo } from '../pecas.tsx'
 import './Chamando.css'
 
 const RETRATO_PX = 72

@@ -2,8 +2,9 @@ import type { LigacaoRecebida } from '../../../lib/amigos/estado.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { nomeDe, usePerfil } from '../../../lib/presenca/usePerfil.ts'
+import { Foto } from '../../base/pessoa/Foto.tsx'
 import { IconPhone, IconPhoneOff, IconX } from '../../icons/index.ts'
-import { BotaoDeLigacao, Foto } from '../pecas.tsx'
+import { BotaoDeLigacao } from '../pecas.tsx'
 import './Ligacao.css'
 
 function Recebida({ ligacao }: { ligacao: LigacaoRecebida }) {

@@ -4,6 +4,7 @@ import { contem, nomeDaConversa, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
@@ -28,7 +29,7 @@ function Situacao({ conversa: { tipo, com, membros, emChamada } }: { conversa: C
       </span>
     )
   }
-  if (tipo === 'grupo') return `${membros.length} ${membros.length === 1 ? 'membro' : 'membros'}`
+  if (tipo === 'grupo') return plural(membros.length, 'membro', 'membros')
   return online ? 'Online' : 'Offline'
 }
 

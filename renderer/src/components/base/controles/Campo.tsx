@@ -60,6 +60,30 @@ export function CampoLongo({ rotulo, dica, onMudar, ...resto }: Rotulado & Compo
   )
 }
 
+export interface Escolha<V> {
+  rotulo: string
+  valor: V
+  opcoes: readonly (readonly [valor: V, texto: string])[]
+  onMudar: (valor: V) => void
+}
+
+/** A labelled list to choose from; a number comes back as a number. */
+export function CampoDeEscolha<V extends string | number>({ rotulo, valor, opcoes, onMudar }: Escolha<V>) {
+  return (
+    <Campo rotulo={rotulo}>
+      {(ligacao) => (
+        <select {...ligacao} value={valor} onChange={(e) => onMudar(opcoes[e.target.selectedIndex]?.[0] ?? valor)}>
+          {opcoes.map(([opcao, texto]) => (
+            <option key={opcao} value={opcao}>
+              {texto}
+            </option>
+          ))}
+        </select>
+      )}
+    </Campo>
+  )
+}
+
 interface PropsDoInterruptor {
   rotulo: string
   /** What is said aloud, where the label alone wouldn't tell it from another switch. */

@@ -1,5 +1,5 @@
 import type { Cs2AcceptorSnapshot } from '../../../../../comum/cs2/aceite.ts'
-import { plural } from '../../../lib/jogos/formato.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Interruptor } from '../../base/controles/Campo.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'

@@ -1,6 +1,6 @@
-import { plural } from '../../../lib/jogos/formato.ts'
 import { useAceitasDoLol } from '../../../lib/jogos/lol/aceitas.ts'
 import { mudarLol, useAceiteDoLol } from '../../../lib/jogos/lol/aceite.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { Interruptor } from '../../base/controles/Campo.tsx'
 import { Bloco } from '../Bloco.tsx'
 

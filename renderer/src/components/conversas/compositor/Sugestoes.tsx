@@ -1,14 +1,10 @@
 import { type Candidato, TODOS } from '../../../../../comum/mencoes.ts'
-import { useMembro } from '../../../lib/presenca/useMembros.ts'
-import { Avatar } from '../../base/pessoa/Avatar.tsx'
+import { Foto } from '../../base/pessoa/Foto.tsx'
 import { IconUsers } from '../../icons/index.ts'
 import { useSala } from '../sala.ts'
 
-function Rosto({ id, label }: Candidato) {
-  const membro = useMembro(id)
-  if (id === TODOS.id) return <IconUsers size={22} />
-  return <Avatar name={label} src={membro?.avatar ?? undefined} cor={membro?.cor} size={22} />
-}
+const Rosto = ({ id, label }: Candidato) =>
+  id === TODOS.id ? <IconUsers size={22} /> : <Foto conta={id} nome={label} size={22} />
 
 const mostrarInteira = (opcao: HTMLElement | null) => void opcao?.scrollIntoView({ block: 'nearest' })
 

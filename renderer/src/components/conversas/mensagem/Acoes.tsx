@@ -5,7 +5,6 @@ import { useEhBot, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
 import { ehMinha } from '../../../lib/conversas/mensagem.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
-import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { type ControleDoMenu, type ItemDeMenu, Menu } from '../../base/controles/Menu.tsx'
 import { denunciarMensagem } from '../../denuncias/abrirDenuncia.ts'
 import {
@@ -31,8 +30,7 @@ export function Acoes({ msg, onEditar }: { msg: Msg; onEditar: () => void }) {
   const menu = useRef<ControleDoMenu>(null)
   const autor = useNomeDoAutor(msg.author)
   const deBot = useEhBot(msg.author)
-  const eu = useConfig((c) => c.account?.id ?? '')
-  const denunciavel = Boolean(msg.room) && !deBot && !ehMinha(msg, eu)
+  const denunciavel = Boolean(msg.room) && !deBot && !ehMinha(msg, api.name)
   const { media } = msg
 
   useEffect(() => {

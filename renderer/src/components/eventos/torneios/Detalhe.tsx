@@ -3,6 +3,7 @@ import { inscrevendo } from '../../../../../comum/tipos/torneios.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { temChave, vagasDoTime } from '../../../lib/eventos/torneio.ts'
 import { type CargaDoTorneio, TorneioContext, useTorneio } from '../../../lib/eventos/useTorneio.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -23,11 +24,11 @@ function Organizacao({ onCancelado }: { onCancelado: () => void }) {
   const fechar = () => setPergunta(undefined)
   const completos = t.times.filter((time) => !vagasDoTime(t, time))
   const prontos = completos.filter(({ checkin }) => checkin).length
-  const inscritos = t.times.length === 1 ? 'time inscrito' : 'times inscritos'
+  const inscritos = plural(t.times.length, 'time inscrito', 'times inscritos')
 
   return (
     <div className="torneio-bloco">
-      <Resumo texto={`${t.times.length} ${inscritos} · ${prontos} com check-in`}>
+      <Resumo texto={`${inscritos} · ${prontos} com check-in`}>
         <Botao
           tamanho="pequeno"
           estilo="cheio"

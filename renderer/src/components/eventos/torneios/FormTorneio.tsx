@@ -12,7 +12,7 @@ import { type DiaEHora, dosCampos, emCampos, proximaNoite } from '../../../lib/e
 import { maximoDeTimes } from '../../../lib/eventos/torneio.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
-import { CampoDeTexto, CampoLongo } from '../../base/controles/Campo.tsx'
+import { CampoDeEscolha, CampoDeTexto, CampoLongo } from '../../base/controles/Campo.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import {
@@ -20,7 +20,6 @@ import {
   CamposDoInicio,
   EscolhaDeJogo,
   EscolhaEmChips,
-  EscolhaEmLista,
   LadoALado,
   OPCOES_DE_JOGO,
   useCampos,
@@ -93,7 +92,7 @@ export function FormTorneio({ onSalvar, onVoltar }: Props) {
           opcoes={TAMANHOS_DE_TIME.map((n) => [n, `${n}x${n}`])}
           onMudar={(tamanhoTime) => mudar({ tamanhoTime })}
         />
-        <EscolhaEmLista
+        <CampoDeEscolha
           rotulo="Máximo de times"
           valor={maxTimes}
           opcoes={MAXIMOS_DE_TIMES[formato].map((n) => [n, `${n} times`])}

@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { CHECKIN_MS, MAIOR_NOME_DE_TIME, type Time } from '../../../../../comum/tipos/torneios.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
 import { quando } from '../../../lib/eventos/tempo.ts'
 import { vagasDoTime } from '../../../lib/eventos/torneio.ts'
 import { useTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { useNoTempo } from '../../../lib/pagina/useNoTempo.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
-import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { useMembrosDoServidor } from '../../../lib/servidores/useMembrosDoServidor.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -54,7 +54,7 @@ function NovoTime({ fazer }: Parte) {
 
 function Escalacao({ time, fazer }: DoTime) {
   const { t, acao } = useTorneio()
-  const eu = useConfig((c) => c.account?.id)
+  const eu = useApi().name
   return (
     <ul className="torneio-jogadores torneio-escalacao">
       {time.jogadores.map((jogador) => (

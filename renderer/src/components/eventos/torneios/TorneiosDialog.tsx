@@ -5,6 +5,7 @@ import { useApi } from '../../../lib/estado/escopo.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { useTorneios } from '../../../lib/eventos/useTorneios.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
@@ -16,11 +17,6 @@ import { FormTorneio } from './FormTorneio.tsx'
 import { Placa } from './Placa.tsx'
 import './torneios.css'
 
-function abertos(n: number): string {
-  if (!n) return 'Nenhum campeonato aberto.'
-  return `${n} ${n === 1 ? 'campeonato aberto' : 'campeonatos abertos'}`
-}
-
 function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string) => void }) {
   const { torneios, ativos, podeCriar, carregado } = useTorneios()
   const convite = podeCriar
@@ -28,7 +24,7 @@ function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string
     : 'Quando alguém abrir um campeonato, ele aparece aqui e no chat.'
   return (
     <div className="agenda">
-      <Resumo texto={abertos(ativos)}>
+      <Resumo texto={ativos ? plural(ativos, 'campeonato aberto', 'campeonatos abertos') : 'Nenhum campeonato aberto.'}>
         {podeCriar && (
           <Botao estilo="cheio" icone={<IconPlus />} onClick={onCriar}>
             Criar campeonato

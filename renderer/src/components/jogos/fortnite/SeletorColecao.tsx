@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useEffect, useId, useMemo, useRef, useState } from 'react'
 import type { Colecao } from '../../../../../comum/tipos/fortnite.ts'
-import { plural } from '../../../lib/jogos/formato.ts'
 import { buscarOpcoes, corDoItem, type Opcao, opcoesDe } from '../../../lib/jogos/fortnite/loja.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { IconChevron } from '../../icons/index.ts'
 import { useDismiss } from '../../perfil/popup/useDismiss.ts'

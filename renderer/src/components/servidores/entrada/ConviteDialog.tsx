@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { ConviteAtivo, ConviteNovo, Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { useCopia } from '../../../lib/pagina/useCopia.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { LINK_CONVITE } from '../../../lib/servidores/convite.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
-import { Campo, CampoDeTexto } from '../../base/controles/Campo.tsx'
+import { Campo, CampoDeEscolha, CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -14,36 +15,15 @@ import './ConviteDialog.css'
 
 const COPIADO_MS = 1800
 
-const pessoas = (quantas: number) => `${quantas} ${quantas === 1 ? 'pessoa' : 'pessoas'}`
+const pessoas = (quantas: number) => plural(quantas, 'pessoa', 'pessoas')
 
 /** In days. */
-const DURACOES = new Map([
+const DURACOES: [number, string][] = [
   [1 / 24, '1 hora'],
   [1, '1 dia'],
   [7, '7 dias'],
-])
-const USOS = new Map([1, 5, 10, 25, 50].map((usos) => [usos, pessoas(usos)]))
-
-interface PropsDaEscolha {
-  rotulo: string
-  opcoes: ReadonlyMap<number, string>
-  valor: number
-  onMudar: (valor: number) => void
-}
-
-const Escolha = ({ rotulo, opcoes, valor, onMudar }: PropsDaEscolha) => (
-  <Campo rotulo={rotulo}>
-    {(ligacao) => (
-      <select {...ligacao} value={valor} onChange={(e) => onMudar(Number(e.target.value))}>
-        {[...opcoes].map(([opcao, nome]) => (
-          <option key={opcao} value={opcao}>
-            {nome}
-          </option>
-        ))}
-      </select>
-    )}
-  </Campo>
-)
+]
+const USOS = [1, 5, 10, 25, 50].map((usos): [number, string] => [usos, pessoas(usos)])
 
 function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: boolean; onOutro: () => void }) {
   const link = LINK_CONVITE + convite.codigo
@@ -133,8 +113,8 @@ export default function ConviteDialog({ servidor, onFechar }: { servidor: Servid
         ) : (
           <Formulario ocupado={ocupado} onEnviar={gerar}>
             <div className="convite-limites">
-              <Escolha rotulo="Expira em" opcoes={DURACOES} valor={dias} onMudar={setDias} />
-              <Escolha rotulo="Quantas pessoas" opcoes={USOS} valor={usos} onMudar={setUsos} />
+              <CampoDeEscolha rotulo="Expira em" opcoes={DURACOES} valor={dias} onMudar={setDias} />
+              <CampoDeEscolha rotulo="Quantas pessoas" opcoes={USOS} valor={usos} onMudar={setUsos} />
             </div>
             <CampoDeTexto
               rotulo="Código personalizado (opcional)"

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { PreviaDeConvite } from '../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { codigoDoConvite, LINK_CONVITE } from '../../../lib/servidores/convite.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo } from '../../base/controles/Campo.tsx'
@@ -18,7 +19,7 @@ function Previa({ previa: { servidor, selo, aviso } }: { previa: PreviaDeConvite
         <IconeServidor servidor={{ id, nome }} />
         <h3>{nome}</h3>
         <p>
-          {membros} {membros === 1 ? 'membro' : 'membros'}
+          {plural(membros, 'membro', 'membros')}
           <SeloServidor selo={selo} />
         </p>
       </div>

@@ -1,6 +1,7 @@
 // The day so far, in a headline and a few sentences.
+
 import type { Hoje } from '../../../../../comum/tipos/atividade.ts'
-import { plural } from '../../jogos/formato.ts'
+import { plural } from '../../pagina/plural.ts'
 import { duracao } from './textos.ts'
 
 /** So near to the usual is the usual. */

@@ -1,6 +1,6 @@
 import { LOJA_DA_STEAM } from '../../../../../comum/enderecos.ts'
 import type { Sugerido } from '../../../../../comum/tipos/atividade.ts'
-import { plural } from '../../jogos/formato.ts'
+import { plural } from '../../pagina/plural.ts'
 
 const UM_DIA = 86_400_000
 

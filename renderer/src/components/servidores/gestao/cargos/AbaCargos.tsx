@@ -9,6 +9,7 @@ import type { Permissao } from '../../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { useFocoRetomado } from '../../../../lib/pagina/foco.ts'
+import { plural } from '../../../../lib/pagina/plural.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Campo, CampoDeTexto } from '../../../base/controles/Campo.tsx'
 import { Etiqueta, Marca, Ponto } from './pecas.tsx'
@@ -63,7 +64,7 @@ export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Ca
             >
               <Ponto color={cargo.color} />
               <span className="cargos-nome">{cargo.name}</span>
-              <small title={`${quantos} ${quantos === 1 ? 'membro' : 'membros'}`}>{quantos}</small>
+              <small title={plural(quantos, 'membro', 'membros')}>{quantos}</small>
             </button>
           )
         })}
