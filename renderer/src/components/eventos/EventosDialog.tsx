@@ -6,6 +6,7 @@ import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
 import { plural } from '../../lib/pagina/plural.ts'
 import { trazer } from '../../lib/pagina/trazer.ts'
+import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { CommunityDialog } from '../base/dialogos/CommunityDialog.tsx'
 import { Confirmar } from '../base/dialogos/Confirmar.tsx'
@@ -51,6 +52,7 @@ function Lista(acoes: PropsDaLista) {
 export default function EventosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
   const { api, ler } = useEscopo()
   const { ativos, podeCriar, erro, recarregar } = useEventos()
+  const envio = useOperacao()
   const [form, setForm] = useState<{ inicial: Evento | null }>()
   const [aCancelar, setACancelar] = useState<Evento>()
   const [recado, setRecado] = useState('')
@@ -58,6 +60,11 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
   function criar() {
     setRecado('')
     setForm({ inicial: null })
+  }
+
+  function voltar() {
+    envio.setErro('')
+    setForm(undefined)
   }
 
   async function salvar(forma: FormaDeEvento) {
@@ -81,9 +88,20 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
 
   const doForm = form && (form.inicial ? 'Editar evento' : 'Novo evento')
   return (
-    <CommunityDialog title={doForm ?? `Eventos · ${servidor.nome || 'servidor'}`} wide busy={false} onClose={onFechar}>
+    <CommunityDialog
+      title={doForm ?? `Eventos · ${servidor.nome || 'servidor'}`}
+      wide
+      busy={envio.ocupado}
+      onClose={onFechar}
+    >
       {form ? (
-        <FormEvento inicial={form.inicial} onSalvar={salvar} onVoltar={() => setForm(undefined)} />
+        <FormEvento
+          inicial={form.inicial}
+          ocupado={envio.ocupado}
+          erro={envio.erro}
+          onSalvar={(forma) => envio.fazer(() => salvar(forma))}
+          onVoltar={voltar}
+        />
       ) : (
         <div className="agenda">
           <Resumo texto={ativos ? plural(ativos, 'evento marcado', 'eventos marcados') : 'Nada marcado ainda.'}>

@@ -8,11 +8,7 @@ import {
 } from '../../../../comum/tipos/eventos.ts'
 import { DURACOES } from '../../lib/eventos/tabelas.ts'
 import { dosCampos, duracaoTexto, emCampos, proximaHoraCheia } from '../../lib/eventos/tempo.ts'
-import { useOperacao } from '../../lib/pagina/useOperacao.ts'
-import { Botao } from '../base/controles/Botao.tsx'
 import { CampoDeEscolha, CampoDeTexto, CampoLongo } from '../base/controles/Campo.tsx'
-import { Formulario } from '../base/dialogos/Formulario.tsx'
-import { Alerta } from '../base/estados/Alerta.tsx'
 import {
   CampoDeSala,
   CamposDoInicio,
@@ -22,15 +18,14 @@ import {
   useCampos,
   useSalas,
 } from './campos.tsx'
+import { FormDaAgenda, type PropsDoForm } from './FormDaAgenda.tsx'
 
-interface Props {
+interface Props extends PropsDoForm<FormaDeEvento> {
   /** The event to edit; null for a new one. */
   inicial: Evento | null
-  onSalvar: (forma: FormaDeEvento) => Promise<unknown>
-  onVoltar: () => void
 }
 
-export function FormEvento({ inicial, onSalvar, onVoltar }: Props) {
+export function FormEvento({ inicial, ...envio }: Props) {
   const [campos, mudar] = useCampos(() => ({
     titulo: inicial?.titulo ?? '',
     jogo: inicial?.jogo ?? '',
@@ -42,23 +37,27 @@ export function FormEvento({ inicial, onSalvar, onVoltar }: Props) {
   }))
   const { titulo, jogo, duracaoMin, sala, vagas, descricao } = campos
   const { salas, canalVoz } = useSalas(sala)
-  const { ocupado, erro, fazer } = useOperacao()
   const duracoes = [...new Set([...DURACOES, duracaoMin])].sort((a, b) => a - b)
-  const rotuloDoEnvio = inicial ? 'Salvar' : 'Criar evento'
-
-  const salvar = () =>
-    onSalvar({
-      titulo,
-      jogo: jogo || null,
-      inicio: dosCampos(campos),
-      duracaoMin,
-      canalVoz,
-      vagas: vagas ? Number(vagas) : null,
-      descricao,
-    })
+  const inicio = dosCampos(campos)
+  const quemChama = salas.length ? 'o mascote (ou o Murel) chama' : 'o Murel chama'
 
   return (
-    <Formulario ocupado={ocupado} onEnviar={() => fazer(salvar)}>
+    <FormDaAgenda
+      {...envio}
+      forma={{
+        titulo,
+        jogo: jogo || null,
+        inicio,
+        duracaoMin,
+        canalVoz,
+        vagas: vagas ? Number(vagas) : null,
+        descricao,
+      }}
+      nome={titulo}
+      acao={inicial ? 'Salvar' : 'Criar evento'}
+      fazendo="Salvando…"
+      dica={!inicial && `O cartão vai para o primeiro canal de texto, e 15 minutos antes ${quemChama} quem confirmou.`}
+    >
       <CampoDeTexto
         rotulo="Nome do evento"
         data-initial-focus
@@ -98,25 +97,6 @@ export function FormEvento({ inicial, onSalvar, onVoltar }: Props) {
         value={descricao}
         onMudar={(descricao) => mudar({ descricao })}
       />
-      {erro && <Alerta aVista>{erro}</Alerta>}
-      <div className="acoes">
-        <Botao onClick={onVoltar}>Voltar</Botao>
-        <Botao
-          type="submit"
-          estilo="cheio"
-          data-initial-focus={erro || undefined}
-          ocupado={ocupado}
-          disabled={!titulo.trim()}
-        >
-          {ocupado ? 'Salvando…' : rotuloDoEnvio}
-        </Botao>
-      </div>
-      {!inicial && (
-        <p className="agenda-dica">
-          O cartão vai para o primeiro canal de texto, e 15 minutos antes{' '}
-          {salas.length ? 'o mascote (ou o Murel) chama' : 'o Murel chama'} quem confirmou.
-        </p>
-      )}
-    </Formulario>
+    </FormDaAgenda>
   )
 }

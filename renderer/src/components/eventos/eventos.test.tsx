@@ -6,6 +6,7 @@ import { useEventos } from '../../lib/eventos/useEventos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { mostrar } from '../../teste/tela.tsx'
+import EventosDialog from './EventosDialog.tsx'
 import { FormEvento } from './FormEvento.tsx'
 import { EventoMarcado } from './NoChat.tsx'
 
@@ -69,9 +70,28 @@ test('a list that arrives after its server was left is dropped', async () => {
 test('an edit keeps an odd duration, and lets go of a room that was deleted', async () => {
   const onSalvar = vi.fn(async () => {})
   const inicial = evento({ canalVoz: { id: 'apagada', nome: 'Sala' } })
-  await mostrar((await noServidor({})).escopo, <FormEvento inicial={inicial} onSalvar={onSalvar} onVoltar={() => {}} />)
+  await mostrar(
+    (await noServidor({})).escopo,
+    <FormEvento ocupado={false} erro="" inicial={inicial} onSalvar={onSalvar} onVoltar={() => {}} />,
+  )
   await page.getByRole('button', { name: 'Salvar' }).click()
   expect(onSalvar).toHaveBeenCalledWith(expect.objectContaining({ duracaoMin: 45, canalVoz: null, vagas: null }))
+})
+
+test('the dialog stays while an event is saved, so that a refusal is read', async () => {
+  const criado = Promise.withResolvers<never>()
+  const { escopo } = await noServidor(
+    {},
+    { eventos: async () => ({ eventos: [], podeCriar: true }), criarEvento: () => criado.promise },
+  )
+  const servidor = { id: 'clube', nome: 'Clube', oficial: false, souDono: true }
+  await mostrar(escopo, <EventosDialog servidor={servidor} onFechar={() => {}} />)
+  await page.getByRole('button', { name: 'Criar evento' }).click()
+  await page.getByLabelText('Nome do evento').fill('Inhouse')
+  await page.getByRole('button', { name: 'Criar evento' }).click()
+  await expect.element(page.getByRole('button', { name: 'Fechar' })).toBeDisabled()
+  criado.reject(new Error('A agenda está cheia.'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent('A agenda está cheia.')
 })
 
 test('an event that no date can hold is dropped; one with a wrong field lives', () => {

@@ -10,11 +10,7 @@ import {
 } from '../../../../../comum/tipos/torneios.ts'
 import { type DiaEHora, dosCampos, emCampos, proximaNoite } from '../../../lib/eventos/tempo.ts'
 import { maximoDeTimes } from '../../../lib/eventos/torneio.ts'
-import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
-import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeEscolha, CampoDeTexto, CampoLongo } from '../../base/controles/Campo.tsx'
-import { Formulario } from '../../base/dialogos/Formulario.tsx'
-import { Alerta } from '../../base/estados/Alerta.tsx'
 import {
   CampoDeSala,
   CamposDoInicio,
@@ -25,11 +21,7 @@ import {
   useCampos,
   useSalas,
 } from '../campos.tsx'
-
-interface Props {
-  onSalvar: (forma: FormaDeTorneio) => Promise<unknown>
-  onVoltar: () => void
-}
+import { FormDaAgenda, type PropsDoForm } from '../FormDaAgenda.tsx'
 
 const OPCOES_DE_FORMATO: [Formato, string][] = [
   ['eliminatoria', FORMATOS.eliminatoria],
@@ -48,17 +40,21 @@ const padrao = (): Omit<FormaDeTorneio, 'inicio' | 'canalVoz'> & DiaEHora & { sa
   regras: '',
 })
 
-export function FormTorneio({ onSalvar, onVoltar }: Props) {
+export function FormTorneio(envio: PropsDoForm<FormaDeTorneio>) {
   const [campos, mudar] = useCampos(padrao)
   const { nome, jogo, formato, melhorDe, tamanhoTime, sala, regras } = campos
   const maxTimes = maximoDeTimes(formato, campos.maxTimes)
   const { canalVoz } = useSalas(sala)
-  const { ocupado, erro, fazer } = useOperacao()
-  const salvar = () =>
-    onSalvar({ nome, jogo, formato, tamanhoTime, maxTimes, melhorDe, inicio: dosCampos(campos), canalVoz, regras })
 
   return (
-    <Formulario ocupado={ocupado} onEnviar={() => fazer(salvar)}>
+    <FormDaAgenda
+      {...envio}
+      forma={{ nome, jogo, formato, tamanhoTime, maxTimes, melhorDe, inicio: dosCampos(campos), canalVoz, regras }}
+      nome={nome}
+      acao="Criar campeonato"
+      fazendo="Criando…"
+      dica="Vira também um evento, com cartão no chat. Até a hora de começar, os capitães montam os times; o check-in abre 2 horas antes. A chave é semeada pelo elo vinculado de cada jogador."
+    >
       <CampoDeTexto
         rotulo="Nome do campeonato"
         data-initial-focus
@@ -111,23 +107,6 @@ export function FormTorneio({ onSalvar, onVoltar }: Props) {
         value={regras}
         onMudar={(regras) => mudar({ regras })}
       />
-      {erro && <Alerta aVista>{erro}</Alerta>}
-      <div className="acoes">
-        <Botao onClick={onVoltar}>Voltar</Botao>
-        <Botao
-          type="submit"
-          estilo="cheio"
-          data-initial-focus={erro || undefined}
-          ocupado={ocupado}
-          disabled={!nome.trim()}
-        >
-          {ocupado ? 'Criando…' : 'Criar campeonato'}
-        </Botao>
-      </div>
-      <p className="agenda-dica">
-        Vira também um evento, com cartão no chat. Até a hora de começar, os capitães montam os times; o check-in abre 2
-        horas antes. A chave é semeada pelo elo vinculado de cada jogador.
-      </p>
-    </Formulario>
+    </FormDaAgenda>
   )
 }

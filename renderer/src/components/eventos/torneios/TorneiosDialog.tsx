@@ -6,6 +6,7 @@ import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { useTorneios } from '../../../lib/eventos/useTorneios.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
+import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
@@ -59,6 +60,7 @@ function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string
 export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
   const api = useApi()
   const recarregar = useTorneios((t) => t.recarregar)
+  const { ocupado, erro, setErro, fazer } = useOperacao()
   const [tela, setTela] = useState<'lista' | 'form' | { id: string }>('lista')
   const carga = useCargaDoTorneio(servidor.id, typeof tela === 'object' ? tela.id : '')
 
@@ -69,6 +71,7 @@ export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servi
   }
 
   function voltar() {
+    setErro('')
     setTela('lista')
     recarregar()
   }
@@ -78,11 +81,13 @@ export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servi
       title={tela === 'form' ? 'Novo campeonato' : 'Campeonatos'}
       wide
       extraLargo={carga.visivel}
-      busy={false}
+      busy={ocupado}
       onClose={onFechar}
     >
       {tela !== 'form' && !carga.visivel && <Lista onCriar={() => setTela('form')} onAbrir={(id) => setTela({ id })} />}
-      {tela === 'form' && <FormTorneio onSalvar={criar} onVoltar={() => setTela('lista')} />}
+      {tela === 'form' && (
+        <FormTorneio ocupado={ocupado} erro={erro} onSalvar={(forma) => fazer(() => criar(forma))} onVoltar={voltar} />
+      )}
       {carga.visivel && <Detalhe carga={carga} onVoltar={voltar} />}
     </CommunityDialog>
   )

@@ -63,7 +63,7 @@ test('the check-in button wakes by itself', async () => {
 
 test('the form sends the count that it shows, and remembers the one that was chosen', async () => {
   const onSalvar = vi.fn(async () => {})
-  await mostrar(escopoDeTeste(), <FormTorneio onSalvar={onSalvar} onVoltar={() => {}} />)
+  await mostrar(escopoDeTeste(), <FormTorneio ocupado={false} erro="" onSalvar={onSalvar} onVoltar={() => {}} />)
   await page.getByLabelText('Nome do campeonato').fill(' Copa ')
   await page.getByLabelText('Máximo de times').selectOptions('32')
   await page.getByLabelText('Pontos corridos').click()
