@@ -1,33 +1,21 @@
 import type { ReactNode } from 'react'
-import type { Permissao, Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import marca from '../../assets/marca.svg'
-import { editaMascote } from '../../lib/mascote/membro.ts'
 import type { DialogoDoServidor } from '../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { podeAbrir } from '../../lib/servidores/direitos.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
-import { editaPerfil, useServidorAberto } from '../../lib/servidores/useServidores.ts'
+import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { type ItemDeMenu, Menu } from '../base/controles/Menu.tsx'
 import { IconChevron, IconGear, IconLock, IconLogout, IconSmile, IconTrash, IconUserPlus } from '../icons/index.ts'
 import { SeloServidor } from '../servidores/SeloServidor.tsx'
 import './CabecaDoServidor.css'
 
-interface Entrada {
-  id: DialogoDoServidor
-  rotulo: string
-  icone: ReactNode
-  pode: (servidor: Servidor, can: (permissao: Permissao) => boolean) => boolean
-}
-
-const ENTRADAS: readonly Entrada[] = [
-  {
-    id: 'convidar',
-    rotulo: 'Convidar pessoas',
-    icone: <IconUserPlus />,
-    pode: (s, can) => !s.oficial && can('invites.create'),
-  },
-  { id: 'perfil', rotulo: 'Perfil do servidor', icone: <IconGear />, pode: editaPerfil },
-  { id: 'mascote', rotulo: 'Mascote do servidor', icone: <IconSmile />, pode: editaMascote },
-  { id: 'banidos', rotulo: 'Membros banidos', icone: <IconLock />, pode: (s, can) => !s.oficial && can('members.ban') },
+const ENTRADAS: readonly { id: DialogoDoServidor; rotulo: string; icone: ReactNode }[] = [
+  { id: 'convidar', rotulo: 'Convidar pessoas', icone: <IconUserPlus /> },
+  { id: 'perfil', rotulo: 'Perfil do servidor', icone: <IconGear /> },
+  { id: 'mascote', rotulo: 'Mascote do servidor', icone: <IconSmile /> },
+  { id: 'banidos', rotulo: 'Membros banidos', icone: <IconLock /> },
 ]
 
 const Logo = () => (
@@ -44,7 +32,7 @@ function MenuDoServidor({ servidor }: { servidor: Servidor }) {
   const abrir = (servidorDialog: DialogoDoServidor) => () => mudar({ servidorDialog })
 
   const itens: ItemDeMenu[] = [
-    ...ENTRADAS.filter(({ pode }) => pode(servidor, can)).map((e) => ({ ...e, acao: abrir(e.id) })),
+    ...ENTRADAS.filter(({ id }) => podeAbrir(id, servidor, can)).map((e) => ({ ...e, acao: abrir(e.id) })),
     ...(dono ? [{ id: 'dono', rotulo: `Gerido por ${dono}` }] : []),
     {
       id: 'sair',

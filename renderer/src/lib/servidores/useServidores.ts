@@ -43,6 +43,3 @@ export const useServidorAberto = derivar((ler) => {
     noOficial: !carregado || servidores.some(({ oficial }) => oficial),
   }
 })
-
-/** The owner may, unless the service says otherwise. */
-export const editaPerfil = (servidor: Servidor | null): boolean => Boolean(servidor?.editaPerfil ?? servidor?.souDono)

@@ -1,10 +1,10 @@
 import type { Escopo, Ler } from '../estado/escopo.ts'
-import { editaMascote } from '../mascote/membro.ts'
 import type { Navegacao } from '../navegacao/navegacao.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { podeAbrir } from './direitos.ts'
 import { useCommunity } from './useCommunity.ts'
-import { editaPerfil, useServidorAberto } from './useServidores.ts'
+import { useServidorAberto } from './useServidores.ts'
 
 const FECHADOS = { channelDialog: null, rolesOpen: false, servidorDialog: null } satisfies Partial<Navegacao>
 
@@ -12,10 +12,9 @@ const FECHADOS = { channelDialog: null, rolesOpen: false, servidorDialog: null }
 function permitido(ler: Ler): boolean {
   const { channelDialog, rolesOpen, servidorDialog } = ler(useNavegacao)
   const { can } = ler(useCommunity)
+  const { servidorAberto } = ler(useServidorAberto)
   if (rolesOpen) return can('roles.manage')
-  if (servidorDialog === 'banidos') return can('members.ban')
-  if (servidorDialog === 'perfil') return editaPerfil(ler(useServidorAberto).servidorAberto)
-  if (servidorDialog === 'mascote') return editaMascote(ler(useServidorAberto).servidorAberto)
+  if (servidorDialog) return !servidorAberto || podeAbrir(servidorDialog, servidorAberto, can)
   if (!channelDialog) return true
   return can(`channels.create_${channelDialog.kind}`) || (Boolean(channelDialog.channel) && can('channels.manage'))
 }
