@@ -55,9 +55,6 @@ export const useQuemFala = (): Contas => useFala((f) => f.quemFala)
 export const useEuFalando = (): boolean => useFala((f) => f.euFalando)
 export const useFalando = (): Contas => useFala((f) => f.falando)
 
-/** One person; the component is drawn again only when they begin or stop. */
-export const useEstaFalando = (conta: string): boolean => useFala((f) => f.falando.has(conta))
-
 const estaFalando = ({ falando }: Fala, conta: string) => falando.has(conta)
 
 /** A `ref` whose element carries `data-speaking` while this person speaks. Nothing is drawn again for it. */
