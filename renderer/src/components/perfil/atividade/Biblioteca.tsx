@@ -24,7 +24,7 @@ export function Biblioteca({ d: { steam, gosto } }: { d: DadosDeAtividade }) {
   if (!vinculada) {
     return (
       <Nota>
-        Sem Steam vinculada. Configurações → Perfil, e a sua biblioteca, as horas e o seu gosto aparecem aqui.
+        Sem Steam vinculada. Configurações → Segurança, e a sua biblioteca, as horas e o seu gosto aparecem aqui.
       </Nota>
     )
   }

@@ -41,7 +41,7 @@ const Largado = ({ jogo, dias }: NonNullable<DadosDeAtividade['largado']>) => (
 
 function semSugestao({ vinculada, privado }: DadosDeAtividade['steam']): string {
   if (!vinculada) {
-    return 'Vincule a Steam (Configurações → Perfil) e todo dia aparece um jogo da sua biblioteca e um de fora dela, no gênero que você joga.'
+    return 'Vincule a Steam (Configurações → Segurança) e todo dia aparece um jogo da sua biblioteca e um de fora dela, no gênero que você joga.'
   }
   return privado
     ? 'Com o perfil da Steam privado não dá para sugerir. Editar perfil → Privacidade → Detalhes do jogo: Público.'

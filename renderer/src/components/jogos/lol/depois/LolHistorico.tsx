@@ -72,7 +72,7 @@ export function LolHistorico() {
   if (dado?.vinculado === false) {
     return (
       <Nota titulo="Vincule sua conta da Riot para ver sua evolução" chamada>
-        Configurações → Perfil → Meu elo no League.
+        Configurações → Conexões → Meu elo no League.
       </Nota>
     )
   }

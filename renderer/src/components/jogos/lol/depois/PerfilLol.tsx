@@ -127,7 +127,7 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
   if (dado?.vinculado !== true) {
     return (
       <p className="kit-cartao">
-        Vincule a sua conta da Riot em <b>Configurações → Perfil</b>. É por ela que o Murel acha as suas partidas.
+        Vincule a sua conta da Riot em <b>Configurações → Conexões</b>. É por ela que o Murel acha as suas partidas.
       </p>
     )
   }

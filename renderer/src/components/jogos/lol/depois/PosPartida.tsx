@@ -30,7 +30,7 @@ const AVISOS: Record<string, TextoDoAviso> = {
   'sem-partida': { titulo: 'Nenhuma partida encontrada', texto: 'Jogue uma partida e a análise aparece aqui.' },
   'nao-vinculado': {
     titulo: 'Vincule sua conta da Riot',
-    texto: 'Configurações → Perfil → Meu elo no League. É a sua conta que deixa o servidor achar a partida.',
+    texto: 'Configurações → Conexões → Meu elo no League. É a sua conta que deixa o servidor achar a partida.',
   },
   desativado: { titulo: 'Análise indisponível', texto: 'O servidor do Murel está sem a chave da Riot configurada.' },
   limite: {
