@@ -6,9 +6,6 @@ export const brl = (valor: unknown): string => inteiro(valor).toLocaleString('pt
 
 export const moeda = (valor: unknown): string => `$ ${brl(valor)}`
 
-/** With a comma, and without grouping. */
-export const decimal = (valor: number | string = 0): string => String(valor).replace('.', ',')
-
 /** "1 venda", "2 vendas". */
 export const contado = (quantos = 0, um: string, varios = `${um}s`): string =>
   `${brl(quantos)} ${quantos === 1 ? um : varios}`

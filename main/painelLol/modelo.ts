@@ -1,4 +1,5 @@
 // Who is ahead, from nothing but what the game's own scoreboard shows.
+
 import {
   type Cartao,
   type Diferenca,
@@ -16,6 +17,7 @@ import {
   semTag,
 } from '../../comum/lol/partida.ts'
 import { nomeDaPosicao, POSICAO_DA_ROTA } from '../../comum/lol/rotas.ts'
+import { umaCasa } from '../../comum/numeros.ts'
 import type { CatalogoPainelLol } from './catalogo.ts'
 
 type Jogador = Omit<JogadorAoVivo, 'rota' | 'visao' | 'aliado'>
@@ -39,7 +41,6 @@ const MONSTROS = new Map<string, Contagem>([
   ['AtakhanKill', 'atakhan'],
 ])
 
-export const umaCasa = (n: number): number => Math.round(n * 10) / 10
 const somar = <T>(lista: T[], valor: (de: T) => number) => lista.reduce((soma, de) => soma + valor(de), 0)
 const menos = (a: number | null, b: number | null) => (a === null || b === null ? null : a - b)
 

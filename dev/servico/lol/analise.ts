@@ -1,5 +1,6 @@
 import type { Analise } from '../../../comum/lol/carreira.ts'
 import type { Rota } from '../../../comum/lol/rotas.ts'
+import { umaCasa } from '../../../comum/numeros.ts'
 import { campeaoDe } from '../../fora/lol/campeoes.ts'
 import type { Lance, Participante, PartidaJogada } from './riot.ts'
 
@@ -18,7 +19,6 @@ const MOMENTOS: Partial<Record<Lance['tipo'], string>> = {
   inibidor: 'um inibidor',
 }
 
-export const umaCasa = (n: number): number => Math.round(n * 10) / 10
 export const porCento = (parte: number, todo: number): number => Math.round((100 * parte) / (todo || 1))
 export const somar = <T>(lista: T[], valor: (de: T) => number): number =>
   lista.reduce((soma, de) => soma + valor(de), 0)

@@ -1,8 +1,10 @@
 // Sums and means over somebody's matches, which come newest first.
+
 import type { Historico, Medias, MetaPessoal, Metas, PerfilLol } from '../../../comum/lol/carreira.ts'
 import type { Forma } from '../../../comum/lol/jogadores.ts'
 import { NOME_DA_ROTA } from '../../../comum/lol/rotas.ts'
-import { type Desempenho, porCento, somar, umaCasa } from './analise.ts'
+import { umaCasa } from '../../../comum/numeros.ts'
+import { type Desempenho, porCento, somar } from './analise.ts'
 import { puuidDe } from './riot.ts'
 
 const RECENTES = 5

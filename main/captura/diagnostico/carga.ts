@@ -1,7 +1,7 @@
 import { cpus, freemem, totalmem } from 'node:os'
 import { app } from 'electron'
+import { umaCasa } from '../../../comum/numeros.ts'
 
-const umaCasa = (n: number) => Math.round(n * 10) / 10
 const somar = (numeros: number[]) => numeros.reduce((soma, n) => soma + n, 0)
 
 /** Measures the load of the machine and of the app, each time since the time before. */

@@ -5,14 +5,16 @@ interface Props {
   fontes: (string | false | null | undefined)[]
   /** Shown when none of them loads. */
   reserva?: ReactNode
+  /** "lazy" in a long list. */
+  loading?: 'lazy'
 }
 
 /** A picture from an outside host, which may be down. */
-export function Imagem({ fontes, reserva }: Props) {
+export function Imagem({ fontes, reserva, loading }: Props) {
   const [falhas, setFalhas] = useState<string[]>([])
   const src = fontes.find((fonte) => fonte && !falhas.includes(fonte))
   return src ? (
-    <img key={src} src={src} alt="" draggable={false} onError={() => setFalhas([...falhas, src])} />
+    <img key={src} loading={loading} src={src} alt="" draggable={false} onError={() => setFalhas([...falhas, src])} />
   ) : (
     reserva
   )

@@ -57,7 +57,7 @@ export function Vincular({ titulo, texto, botao, onAbrir }: PropsDoVincular) {
   )
 }
 
-interface PropsDoNum extends Pick<ComponentProps<'div'>, 'style'> {
+interface PropsDoNum extends Pick<ComponentProps<'div'>, 'style' | 'title' | 'className' | 'children'> {
   rotulo: string
   valor: ReactNode
   detalhe?: ReactNode
@@ -65,12 +65,13 @@ interface PropsDoNum extends Pick<ComponentProps<'div'>, 'style'> {
 }
 
 /** A number tile. `tingido` colours the value and the border. */
-export function Num({ rotulo, valor, detalhe, tom, ...tinta }: PropsDoNum) {
+export function Num({ rotulo, valor, detalhe, tom, className = '', children, ...resto }: PropsDoNum) {
   return (
-    <div className="kit-cartao kit-num" data-tom={tom} {...tinta}>
+    <div className={`kit-cartao kit-num ${className}`} data-tom={tom} {...resto}>
       <span>{rotulo}</span>
       <strong>{valor}</strong>
       {detalhe ? <small>{detalhe}</small> : null}
+      {children}
     </div>
   )
 }

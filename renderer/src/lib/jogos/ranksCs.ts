@@ -1,3 +1,4 @@
+import { decimal } from '../../../../comum/numeros.ts'
 import type { SeloDe, SeloDePerfil } from '../../../../comum/tipos/pessoa.ts'
 import { num } from './formato.ts'
 
@@ -53,7 +54,7 @@ export const numeroPremier = (valor: number): [grande: string, pequeno: string] 
 /** 12345 is "12,3k". */
 export function curto(n: number): string {
   if (!Number.isFinite(n)) return ''
-  return n < MIL ? String(n) : `${String(Math.round(n / 100) / 10).replace('.', ',')}k`
+  return n < MIL ? String(n) : `${decimal(Math.round(n / 100) / 10)}k`
 }
 
 /** What hovering a rank says. */

@@ -5,8 +5,9 @@ import {
   type ModeloPainelLol,
   type Somas,
 } from '../../../../comum/lol/painel.ts'
+import { decimal } from '../../../../comum/numeros.ts'
 import { html, type Marcacao } from '../marcacao.ts'
-import { comSinal, lado, ouro, virgula } from './formato.ts'
+import { comSinal, lado, ouro } from './formato.ts'
 
 const FOLGA_DE_OURO = 150
 const FOLGA_DE_OURO_DO_TIME = 300
@@ -56,7 +57,7 @@ const espacos = ({ itens }: Cartao) =>
   Array.from({ length: ESPACOS_DE_ITEM }, (_, i) => html`<span>${imagem(itens[i]?.icone)}</span>`)
 
 const kda = ({ abates, mortes, assistencias }: Cartao) => `${abates}/${mortes}/${assistencias}`
-const porMinuto = ({ csMin }: Cartao) => html`<small>${virgula(csMin)}/min</small>`
+const porMinuto = ({ csMin }: Cartao) => html`<small>${decimal(csMin)}/min</small>`
 
 type Celula = Marcacao | string | number
 const linha = (nosso: Celula, rotulo: string, deles: Celula, diferenca?: Marcacao) =>

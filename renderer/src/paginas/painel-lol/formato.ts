@@ -1,16 +1,15 @@
 import type { ModeloPainelLol } from '../../../../comum/lol/painel.ts'
+import { decimal } from '../../../../comum/numeros.ts'
 
 const MENOS = '−'
 
 export type Tom = 'bom' | 'ruim' | 'neutro'
 
-export const virgula = (n: number): string => String(n).replace('.', ',')
-
 /** As the game writes gold. */
 export function ouro(n: number | null): string {
   if (n === null) return '—'
   const modulo = Math.abs(n)
-  const texto = modulo < 1000 ? Math.round(modulo) : `${(Math.round(modulo / 100) / 10).toFixed(1).replace('.', ',')}k`
+  const texto = modulo < 1000 ? Math.round(modulo) : `${decimal((Math.round(modulo / 100) / 10).toFixed(1))}k`
   return `${n < 0 ? MENOS : ''}${texto}`
 }
 

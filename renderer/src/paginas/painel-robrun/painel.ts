@@ -1,5 +1,5 @@
+import { decimal } from '../../../../comum/numeros.ts'
 import type { AcaoRobrun } from '../../../../comum/robrun/contadores.ts'
-import { decimal } from '../../../../comum/robrun/formato.ts'
 import type { EstadoPainelRobrun } from '../../../../comum/robrun/painel.ts'
 import { html, type Marcacao, remendar } from '../marcacao.ts'
 import { PRIMEIROS_TEXTOS, relogio, type Textos, textosDe } from './textos.ts'

@@ -1,4 +1,5 @@
-import { brl, contado, decimal, inteiro, moeda } from '../../../../comum/robrun/formato.ts'
+import { decimal } from '../../../../comum/numeros.ts'
+import { brl, contado, inteiro, moeda } from '../../../../comum/robrun/formato.ts'
 import type { DadosRobrun, EstadoPainelRobrun } from '../../../../comum/robrun/painel.ts'
 
 /** "$ 1,5M", "$ 12k", "$ 800". */

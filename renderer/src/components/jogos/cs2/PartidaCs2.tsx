@@ -16,8 +16,8 @@ function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeo
   if (!dados.vinculada) {
     return (
       <Recado>
-        Vincule a sua conta da Steam em <b>Configurações → Segurança</b>. É por ela que a Leetify sabe quais partidas são
-        suas — não precisa criar nada novo.
+        Vincule a sua conta da Steam em <b>Configurações → Segurança</b>. É por ela que a Leetify sabe quais partidas
+        são suas — não precisa criar nada novo.
       </Recado>
     )
   }

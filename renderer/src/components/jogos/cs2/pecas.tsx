@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import type { PerfilCs2 } from '../../../../../comum/cs2/leetify.ts'
 import type { Comparacao } from '../../../lib/jogos/cs2/analise.ts'
 import { atraso, comSinal, nota, SITE_DA_LEETIFY } from '../../../lib/jogos/cs2/formato.ts'
-import { Secao } from '../kit.tsx'
+import { Num, Secao } from '../kit.tsx'
 import './pecas.css'
 
 interface PropsDoNumero {
@@ -14,12 +14,9 @@ interface PropsDoNumero {
 }
 
 export const Numero = ({ rotulo, valor, detalhe, comparacao, ajuda }: PropsDoNumero) => (
-  <div className="kit-cartao kit-num cs-numero" title={ajuda}>
-    <span>{rotulo}</span>
-    <strong>{valor}</strong>
-    {detalhe && <small>{detalhe}</small>}
+  <Num className="cs-numero" title={ajuda} rotulo={rotulo} valor={valor} detalhe={detalhe}>
     {comparacao && <em data-tom={comparacao.tom}>{comparacao.texto}</em>}
-  </div>
+  </Num>
 )
 
 /** Tiles in rows of equal cells. */
@@ -41,7 +38,7 @@ export function Nota({ de }: { de: number | undefined }) {
   )
 }
 
-/** Why there is nothing to show. */
+/** A warning strip. */
 export const Aviso = ({ children }: { children: ReactNode }) => <p className="cs-aviso">{children}</p>
 
 export function LeetifyAtrasada({ partidas }: { partidas: PerfilCs2['recent_matches'] }) {

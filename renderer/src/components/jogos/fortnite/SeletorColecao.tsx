@@ -6,12 +6,12 @@ import { Botao } from '../../base/controles/Botao.tsx'
 import { IconChevron } from '../../icons/index.ts'
 import { useDismiss } from '../../perfil/popup/useDismiss.ts'
 import { tingido } from '../../perfil/selos/tingido.ts'
-import { ArteDoItem } from './ItemDaLoja.tsx'
+import { Imagem } from '../Imagem.tsx'
 import './SeletorColecao.css'
 
 const Miniatura = ({ opcao, reserva }: { opcao: Opcao | undefined; reserva: ReactNode }) => (
   <span className="fn-seletor-mini" aria-hidden="true" {...tingido(corDoItem(opcao?.primeiro))}>
-    {opcao?.primeiro?.imagem ? <ArteDoItem src={opcao.primeiro.imagem} /> : reserva}
+    <Imagem fontes={[opcao?.primeiro?.imagem]} reserva={reserva} loading="lazy" />
   </span>
 )
 

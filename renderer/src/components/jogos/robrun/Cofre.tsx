@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
+import { decimal } from '../../../../../comum/numeros.ts'
 import type { RegistroRobrun } from '../../../../../comum/robrun/contadores.ts'
-import { contado, decimal, moeda } from '../../../../../comum/robrun/formato.ts'
+import { contado, moeda } from '../../../../../comum/robrun/formato.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { Selo } from '../Cabeca.tsx'
 import { Num, Nums, Secao } from '../kit.tsx'

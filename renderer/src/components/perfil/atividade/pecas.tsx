@@ -1,7 +1,8 @@
 // What the panel's tabs are built from.
-import { type ComponentProps, type ReactNode, useState } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import type { Grupo } from '../../../lib/perfil/atividade/mes.ts'
 import { duracao, lojaSteam, quando } from '../../../lib/perfil/atividade/textos.ts'
+import { Imagem } from '../../jogos/Imagem.tsx'
 import './pecas.css'
 
 export const Bloco = ({ titulo, nota, children }: { titulo: string; nota?: string; children: ReactNode }) => (
@@ -23,14 +24,11 @@ export const Numero = ({ valor, rotulo, apagado }: { valor: ReactNode; rotulo: s
 )
 
 /** A game's picture, or a box of its size. */
-export function Capa({ src, className = '' }: { src: string | undefined; className?: string }) {
-  const [falhou, setFalhou] = useState(false)
-  return (
-    <span className={`atv-capa ${className}`}>
-      {src && !falhou && <img loading="lazy" src={src} alt="" draggable={false} onError={() => setFalhou(true)} />}
-    </span>
-  )
-}
+export const Capa = ({ src }: { src: string | undefined }) => (
+  <span className="atv-capa">
+    <Imagem fontes={[src]} loading="lazy" />
+  </span>
+)
 
 /** Leads to a game's page in Steam's store; without a proper id it only shows. */
 export function NaSteam({ appid, title, ...resto }: ComponentProps<'a'> & { appid: number | undefined }) {

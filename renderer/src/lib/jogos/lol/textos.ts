@@ -1,10 +1,10 @@
 // The words and numbers of the League screens.
+
 import type { Metas } from '../../../../../comum/lol/carreira.ts'
+import { decimal } from '../../../../../comum/numeros.ts'
 import { num } from '../formato.ts'
 
 const HORA_MS = 3_600_000
-
-export const decimal = (n: number | string): string => String(n).replace('.', ',')
 
 export const milhar = (n: number): string => (Math.abs(n) >= 1000 ? `${decimal((n / 1000).toFixed(1))} mil` : String(n))
 

@@ -84,8 +84,8 @@ export function SemElo() {
   if (motivo === 'nao-vinculado') {
     return (
       <Nota titulo="Vincule sua conta da Riot para ver os elos" chamada>
-        Configurações → Conexões → Meu elo no League. É a sua conta que deixa o servidor achar a partida — sem ela ninguém
-        aparece com elo, nem os outros nove.
+        Configurações → Conexões → Meu elo no League. É a sua conta que deixa o servidor achar a partida — sem ela
+        ninguém aparece com elo, nem os outros nove.
       </Nota>
     )
   }

@@ -1,15 +1,17 @@
 import type { Carreira, PartidaRecente, PerfilLol as Perfil } from '../../../../../../comum/lol/carreira.ts'
 import { NOME_DA_ROTA } from '../../../../../../comum/lol/rotas.ts'
+import { decimal } from '../../../../../../comum/numeros.ts'
 import { NOME_DO_TIER, SEM_DIVISAO } from '../../../../../../comum/ranques.ts'
 import type { FilaLol } from '../../../../../../comum/tipos/ranques.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { emLinha, kda, num } from '../../../../lib/jogos/formato.ts'
 import { duracao, haQuanto } from '../../../../lib/jogos/lol/textos.ts'
+import { plural } from '../../../../lib/pagina/plural.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
 import { tingido } from '../../../perfil/selos/tingido.ts'
 import { Cabeca, Selo } from '../../Cabeca.tsx'
-import { Num, Nums, Secao } from '../../kit.tsx'
+import { Num, Nums, Recado, Secao } from '../../kit.tsx'
 import { useAbrirAnalise } from './useAbrirAnalise.ts'
 import './depois.css'
 
@@ -28,7 +30,7 @@ const PATENTE: Record<string, string> = {
 }
 const SEM_PATENTE = '#6b6b78'
 
-const jogos = (n: number) => (n === 1 ? '1 jogo' : `${n} jogos`)
+const jogos = (n: number) => plural(n, 'jogo', 'jogos')
 const nomeDaRota = (chave: string) => Object.values(NOME_DA_ROTA).find((nome) => nome.toUpperCase() === chave) ?? chave
 const tomDaTaxa = (taxa: number) => (taxa >= 55 ? 'melhor' : taxa < 45 ? 'pior' : undefined)
 
@@ -75,21 +77,21 @@ function Cabecalho({ riotId, perfil: { carreira, incompleto } }: { riotId: strin
 }
 
 function ComoJoga({ c }: { c: Carreira }) {
-  const placar = [c.abates, c.mortes, c.assistencias].join(' / ')
+  const placar = [c.abates, c.mortes, c.assistencias].map(decimal).join(' / ')
   return (
     <Nums>
-      <Num rotulo="KDA" valor={c.kda} detalhe={`${placar} por partida`} />
+      <Num rotulo="KDA" valor={decimal(c.kda)} detalhe={`${placar} por partida`} />
       <Num rotulo="Participação em abates" valor={`${c.kp}%`} detalhe="do que o time matou passou por você" />
       <Num
         rotulo="CS por minuto"
-        valor={c.csMin}
+        valor={decimal(c.csMin)}
         detalhe={`${Math.round(c.csMin * c.duracaoMin)} numa partida média`}
       />
       <Num rotulo="Dano por minuto" valor={num(c.danoMin)} detalhe="em campeões" />
-      <Num rotulo="Visão por minuto" valor={c.visaoMin} detalhe="pontuação de visão" />
+      <Num rotulo="Visão por minuto" valor={decimal(c.visaoMin)} detalhe="pontuação de visão" />
       <Num rotulo="Ouro por minuto" valor={num(c.ouroMin)} />
-      <Num rotulo="Duração média" valor={`${c.duracaoMin} min`} />
-      <Num rotulo="Mortes por partida" valor={c.mortes} tom={c.mortes > 6 ? 'pior' : undefined} />
+      <Num rotulo="Duração média" valor={`${decimal(c.duracaoMin)} min`} />
+      <Num rotulo="Mortes por partida" valor={decimal(c.mortes)} tom={c.mortes > 6 ? 'pior' : undefined} />
     </Nums>
   )
 }
@@ -100,7 +102,7 @@ function Recente({ partida, onAbrir }: { partida: PartidaRecente; onAbrir: () =>
     <>
       <strong>{campeao}</strong>
       <small>{emLinha(remake ? 'remake' : venceu ? 'vitória' : 'derrota', fila)}</small>
-      <small>{emLinha(kda(partida), `${csMin} cs/min`, `${num(danoMin)} dano/min`)}</small>
+      <small>{emLinha(kda(partida), `${decimal(csMin)} cs/min`, `${num(danoMin)} dano/min`)}</small>
       <em className="lol-miudo">{emLinha(duracao(duracaoS), haQuanto(quando))}</em>
     </>
   )
@@ -126,16 +128,16 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
   if (falha) return <Falha texto={falha} onTentar={recarregar} />
   if (dado?.vinculado !== true) {
     return (
-      <p className="kit-cartao">
+      <Recado>
         Vincule a sua conta da Riot em <b>Configurações → Conexões</b>. É por ela que o Murel acha as suas partidas.
-      </p>
+      </Recado>
     )
   }
   if (!dado.perfil?.partidas) {
     return (
-      <p className="kit-cartao">
+      <Recado>
         Ainda não guardei partidas suas. Jogue uma ranqueada com o Murel aberto — na próxima vez o perfil aparece aqui.
-      </p>
+      </Recado>
     )
   }
 
@@ -170,7 +172,7 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
               key={c.campeaoId}
               rotulo={c.campeao}
               valor={`${c.taxa}%`}
-              detalhe={emLinha(jogos(c.partidas), `KDA ${c.kda}`, `${c.csMin} cs/min`)}
+              detalhe={emLinha(jogos(c.partidas), `KDA ${decimal(c.kda)}`, `${decimal(c.csMin)} cs/min`)}
               tom={tomDaTaxa(c.taxa)}
             />
           ))}
