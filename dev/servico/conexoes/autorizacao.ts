@@ -6,10 +6,10 @@ import { autorizacoes } from '../../../comum/enderecos.ts'
 import type { StatusDaLigacao } from '../../../comum/tipos/conexoes.ts'
 import { criarBilhetes } from '../contas/bilhetes.ts'
 import { contaFortnite } from '../jogos/amostras.ts'
+import { pagina } from '../pagina.ts'
 import type { Pecas } from '../pecas.ts'
 import { Recusa } from '../recusa.ts'
 import { INTEGRACOES } from './integracoes.ts'
-import { pagina } from './pagina.ts'
 
 type Site = keyof typeof autorizacoes
 

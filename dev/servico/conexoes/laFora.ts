@@ -5,12 +5,12 @@ import * as v from 'valibot'
 import { sites } from '../../../comum/enderecos.ts'
 import { contaPubg } from '../jogos/amostras.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
+import { pagina } from '../pagina.ts'
 import type { Pecas } from '../pecas.ts'
 import { conferir, Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'
 import { INTEGRACOES, type Integracao } from './integracoes.ts'
 import { NA_RIOT, NA_STEAM, NO_PUBG } from './jogadores.ts'
-import { pagina } from './pagina.ts'
 
 const CAMINHO = '/la-fora'
 const LIVE = { titulo: 'Subindo de elo com a galera', jogo: 'Counter-Strike 2', espectadores: 128 }

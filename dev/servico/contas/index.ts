@@ -22,7 +22,7 @@ export function criarContas(banco: Banco, duracaoMs: number) {
     segundoFator: criarSegundoFator(banco),
     ingressos: criarIngressos(),
   }
-  const { oauth, pagina } = rotasDeProvedores(pecas)
+  const { oauth, consentimento } = rotasDeProvedores(pecas)
   const rotas = new Hono()
     .route('/auth', rotasDeEntrada(pecas))
     .route('/auth', rotasDaConta(pecas))
@@ -30,6 +30,6 @@ export function criarContas(banco: Banco, duracaoMs: number) {
     .route('/auth/oauth', oauth)
     .route('/caixa', pecas.caixa.rotas)
     .route('/termos', termos)
-    .route('/provedor', pagina)
+    .route('/provedor', consentimento)
   return { pecas, rotas }
 }

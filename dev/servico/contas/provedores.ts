@@ -2,6 +2,7 @@ import { createHash, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import * as v from 'valibot'
+import { pagina } from '../pagina.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { ligarProvedor } from './ligarProvedor.ts'
 import { criarPassos } from './passos.ts'
@@ -40,7 +41,7 @@ export function rotasDeProvedores(pecas: Pecas) {
   const { banco, sessoes, bilhetes } = pecas
   const { seguir } = criarPassos(pecas)
 
-  const app = new Hono()
+  const oauth = new Hono()
     .post('/start', async (c) => {
       const { link, ...pedido } = await corpo(c, inicio)
       const quem = link ? sessoes.quem(c) : undefined
@@ -90,25 +91,16 @@ export function rotasDeProvedores(pecas: Pecas) {
   }
 
   /** The page that the provider would show in the browser. */
-  const pagina = new Hono()
+  const consentimento = new Hono()
     .get('/', (c) => {
       const estado = c.req.query('state') ?? ''
       const { provider } = bilhetes.ver<Pedido>(estado, 'provedor').dados
-      return c.html(html`<!doctype html>
-        <html lang="pt-BR">
-          <meta charset="utf-8" />
-          <title>Entrar com ${NOMES[provider]} (local)</title>
-          <style>
-            body { display: grid; place-items: center; min-height: 100vh; margin: 0; font: 16px/1.5 system-ui }
-            form { display: grid; gap: 12px; width: 300px }
-            input, button { padding: 10px; font: inherit }
-          </style>
-          <form method="post">
-            <h1>${NOMES[provider]}, de mentira</h1>
-            <label>Quem é você? <input name="sujeito" value="${SUJEITOS[provider].exemplo}" pattern="${SUJEITOS[provider].forma}" required /></label>
-            <button>Continuar</button>
-          </form>
-        </html>`)
+      const { exemplo, forma } = SUJEITOS[provider]
+      const pergunta = html`<form method="post">
+        <label>Quem é você? <input name="sujeito" value="${exemplo}" pattern="${forma}" required /></label>
+        <button>Continuar</button>
+      </form>`
+      return c.html(pagina(`${NOMES[provider]}, de mentira`, pergunta))
     })
     .post('/', async (c) => {
       const estado = c.req.query('state') ?? ''
@@ -120,5 +112,5 @@ export function rotasDeProvedores(pecas: Pecas) {
       return c.redirect(`${redirectUri}?${new URLSearchParams({ state, code: ticket })}`)
     })
 
-  return { oauth: app, pagina }
+  return { oauth, consentimento }
 }

@@ -2,6 +2,7 @@
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
 import * as v from 'valibot'
+import { pagina } from '../pagina.ts'
 import { conferir, Recusa } from '../recusa.ts'
 import { brCode, cobrancaDe, RECEBEDOR } from './brCode.ts'
 import { descrever, type Pedidos } from './pedidos.ts'
@@ -12,22 +13,8 @@ const CARTAO = 'Cartão local'
 const pix = v.strictObject({ codigo: v.pipe(v.string(), v.trim()), acao: v.picklist(['pagar', 'atrasar']) })
 const decisao = v.strictObject({ acao: v.picklist(['aprovar', 'recusar']) })
 
-const pagina = (titulo: string, ...blocos: unknown[]) => html`<!doctype html>
-  <html lang="pt-BR">
-    <meta charset="utf-8" />
-    <title>${titulo}</title>
-    <style>
-      body { max-width: 32rem; margin: 3rem auto; padding: 0 1rem; font: 16px/1.5 system-ui; background: #0b0c10; color: #eee }
-      form, [role] { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 12px; background: #171a22 }
-      [role=status] { color: #7ee2a8 } [role=alert] { color: #ff9c9c } small { color: #9aa1b5 }
-      textarea { box-sizing: border-box; width: 100%; margin: .5rem 0; padding: .5rem; border-radius: 8px; background: #0b0c10; color: inherit }
-      button { padding: .6rem 1rem; border: 0; border-radius: 8px; font: inherit; background: #2b3040; color: inherit; cursor: pointer }
-      button:first-of-type { background: #5b4bdb }
-    </style>
-    <h1>${titulo}</h1>
-    <small>Uma página do serviço de desenvolvimento: nenhum dinheiro de verdade passa por aqui.</small>
-    ${blocos}
-  </html>`
+const AVISO = html`<small>Uma página do serviço de desenvolvimento: nenhum dinheiro de verdade passa por aqui.</small>`
+const paginaDePagar = (titulo: string, ...blocos: unknown[]) => pagina(titulo, AVISO, ...blocos)
 
 const certo = (texto: string) => html`<p role="status">${texto}</p>`
 const errado = (texto: string) => html`<p role="alert">${texto}</p>`
@@ -49,12 +36,12 @@ const comRecusa =
   (titulo: string, ...depois: unknown[]) =>
   (erro: Error, c: Context) => {
     if (!(erro instanceof Recusa)) throw erro
-    return c.html(pagina(titulo, errado(erro.message), ...depois), erro.status)
+    return c.html(paginaDePagar(titulo, errado(erro.message), ...depois), erro.status)
   }
 
 export const paginaDoBanco = (pedidos: Pedidos) =>
   new Hono()
-    .get('/', (c) => c.html(pagina(BANCO, COLAR_PIX)))
+    .get('/', (c) => c.html(paginaDePagar(BANCO, COLAR_PIX)))
     .post('/', async (c) => {
       const { codigo, acao } = conferir(pix, await c.req.parseBody())
       const cobranca = cobrancaDe(codigo)
@@ -64,23 +51,25 @@ export const paginaDoBanco = (pedidos: Pedidos) =>
       if (acao === 'pagar') pedidos.pagar(pedido)
       else pedidos.pagarComAtraso(pedido)
       const quando = acao === 'pagar' ? '' : ' A confirmação só chega depois que ele expirar.'
-      return c.html(pagina(BANCO, certo(`Pix enviado a ${RECEBEDOR}: ${descrever(pedido)}.${quando}`), COLAR_PIX))
+      return c.html(
+        paginaDePagar(BANCO, certo(`Pix enviado a ${RECEBEDOR}: ${descrever(pedido)}.${quando}`), COLAR_PIX),
+      )
     })
     .onError(comRecusa(BANCO, COLAR_PIX))
 
 export const paginaDoCartao = (pedidos: Pedidos) =>
   new Hono()
     .get('/:cobranca', (c) =>
-      c.html(pagina(CARTAO, decidir(descrever(pedidos.aberto('cartao', c.req.param('cobranca')))))),
+      c.html(paginaDePagar(CARTAO, decidir(descrever(pedidos.aberto('cartao', c.req.param('cobranca')))))),
     )
     .post('/:cobranca', async (c) => {
       const { acao } = conferir(decisao, await c.req.parseBody())
       const pedido = pedidos.aberto('cartao', c.req.param('cobranca'))
       if (acao === 'recusar') {
         pedidos.recusar(pedido)
-        return c.html(pagina(CARTAO, errado('Cartão recusado. Nada foi cobrado.'), decidir(descrever(pedido))))
+        return c.html(paginaDePagar(CARTAO, errado('Cartão recusado. Nada foi cobrado.'), decidir(descrever(pedido))))
       }
       pedidos.pagar(pedido)
-      return c.html(pagina(CARTAO, certo('Pagamento aprovado. Pode voltar para o Murel.')))
+      return c.html(paginaDePagar(CARTAO, certo('Pagamento aprovado. Pode voltar para o Murel.')))
     })
     .onError(comRecusa(CARTAO))

@@ -1,7 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 import * as v from 'valibot'
 import type { Conta } from '../contas/sessoes.ts'
+import { pagina } from '../pagina.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'
@@ -26,6 +28,11 @@ const opcoes = v.strictObject({
 })
 
 const ATIVO = 'usos < maximo AND expira > ?'
+
+/** What a browser shows for an invite's link. */
+const comoEntrar = (link: string) =>
+  html`<p>No Murel, clique em <b>Adicionar um servidor</b> e cole este link:</p>
+    <p role="status">${link}</p>`
 
 /** The ways into a server: an invite, or the list of verified ones. */
 export function rotasDeConvites({ banco, sessoes, direitos, membros }: Pecas) {
@@ -85,6 +92,7 @@ export function rotasDeConvites({ banco, sessoes, direitos, membros }: Pecas) {
       banco.fazer('DELETE FROM convite WHERE servidor = ? AND id = ?', id, c.req.param('convite'))
       return c.json({})
     })
+    .get('/convite/:codigo', (c) => c.html(pagina('Um convite para o Murel', comoEntrar(c.req.url))))
     .get('/convites/:codigo', (c) => {
       const { conta } = sessoes.quem(c)
       const { selo, dono, ...resto } = membros.mostrar(achar(c.req.param('codigo')), conta)
