@@ -18,7 +18,7 @@ const PERIODICOS = [
   ['POST', '/presence', 20_000],
   ['GET', '/amigos', 30_000],
   ['GET', '/conversas', 30_000],
-  ['GET', '/spotify/token', 30_000],
+  ['GET', '/spotify/status', 30_000],
   ['GET', '/channels', 60_000],
   ['GET', '/servers/murel/membros', 60_000],
 ] as const

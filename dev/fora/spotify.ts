@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Site } from './site.ts'
 
 interface Player {
-  faixa: string | null
+  faixa: string
   tocando: boolean
   /** Milliseconds, at the moment `desde`. */
   posicao: number
@@ -10,15 +10,25 @@ interface Player {
 }
 
 const DURACAO_MS = 200_000
+/** What a player goes round in until it is told otherwise, by the tracks' ids. */
+const LISTA: Record<string, string> = { madrugada: 'Madrugada', vitral: 'Luz de Vitral', ultima: 'Só Mais Uma' }
+const IDS = Object.keys(LISTA)
 
 /** One player for each account, told apart by its token. */
 const players = new Map<string, Player>()
 
+const naLista = (lugar: number) => IDS[lugar % IDS.length] ?? ''
+
 const playerDe = (pedido: IncomingMessage): Player | undefined => {
   const token = pedido.headers.authorization?.replace('Bearer ', '')
   if (!token) return undefined
-  const player = players.get(token) ?? { faixa: null, tocando: false, posicao: 0, desde: 0 }
+  // The token's last character picks the first track, so that friends seldom hear the same one.
+  const primeira = naLista(token.charCodeAt(token.length - 1))
+  const player = players.get(token) ?? { faixa: primeira, tocando: true, posicao: 0, desde: Date.now() }
   players.set(token, player)
+  if (posicaoDe(player) >= DURACAO_MS) {
+    Object.assign(player, { faixa: naLista(IDS.indexOf(player.faixa) + 1), posicao: 0, desde: Date.now() })
+  }
   return player
 }
 
@@ -33,7 +43,7 @@ async function corpoDe(pedido: IncomingMessage): Promise<{ uris?: string[]; posi
   return texto ? JSON.parse(texto) : {}
 }
 
-/** A player on one computer, which plays any track that it is told to. */
+/** A player on one computer, which is always playing something, and any track that it is told to. */
 export const spotify: Site = async ({ pathname, searchParams }, resposta, pedido) => {
   const player = playerDe(pedido)
   if (!player) return resposta.writeHead(401).end()
@@ -45,14 +55,13 @@ export const spotify: Site = async ({ pathname, searchParams }, resposta, pedido
   switch (acao) {
     case 'GET ':
     case 'GET /currently-playing':
-      if (!player.faixa) return resposta.writeHead(204).end()
       return json(resposta, {
         is_playing: player.tocando,
         progress_ms: posicaoDe(player),
         item: {
           id: player.faixa,
           type: 'track',
-          name: `Faixa ${player.faixa}`,
+          name: LISTA[player.faixa] ?? `Faixa ${player.faixa}`,
           artists: [{ name: 'Local' }],
           duration_ms: DURACAO_MS,
         },

@@ -1,6 +1,7 @@
 import { apis, hospedeiros } from '../../../../comum/enderecos.ts'
 import type { Spotify } from '../../../../comum/tipos/pessoa.ts'
-import type { SpotifyDesligado, TokenDoSpotify } from '../api/spotify.ts'
+import type { Api } from '../api/index.ts'
+import { SpotifyDesligado, type TokenDoSpotify } from '../api/spotify.ts'
 
 export type { Spotify }
 
@@ -48,6 +49,16 @@ function capaDe(album: Item['album']): string | null {
 }
 
 const positivo = (ms: unknown) => Math.max(0, Number(ms) || 0)
+
+/**
+ * Asks whether Spotify is linked before it asks for a token: the service refuses one with a 404, which the browser would
+ * log as an error twice a minute, for most accounts.
+ */
+export async function tokenSeLigado(api: Pick<Api, 'spotifyStatus' | 'spotifyToken'>): Promise<TokenDoSpotify> {
+  const { linked } = await api.spotifyStatus()
+  if (!linked) throw new SpotifyDesligado('Spotify não vinculado.', 404)
+  return api.spotifyToken()
+}
 
 /** Reads what the user listens to. Never fails: trouble counts as silence. */
 export function criarEscutaSpotify({ api }: { api: { spotifyToken: () => Promise<TokenDoSpotify> } }) {

@@ -3,7 +3,7 @@ import type { Api } from '../api/index.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { perfilParaAdotar } from './adotar.ts'
 import { criarDetector, SEM_JOGO } from './atividade.ts'
-import { criarEscutaSpotify, posicaoAgora, type Spotify } from './escuta.ts'
+import { criarEscutaSpotify, posicaoAgora, type Spotify, tokenSeLigado } from './escuta.ts'
 import { criarAproveitamento, type PresenceUser } from './membros.ts'
 import { aoMudarSquad, meuSquad } from './squad.ts'
 
@@ -51,7 +51,7 @@ interface Saidas {
 
 /** Keeps the user present on the service, and the page told of everybody else. One for each main screen. */
 export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfilDoServidor }: Saidas) {
-  const escutar = criarEscutaSpotify({ api })
+  const escutar = criarEscutaSpotify({ api: { spotifyToken: () => tokenSeLigado(api) } })
   const detectar = criarDetector(api.valorantSincronizar)
   const aproveitar = criarAproveitamento()
   let primeiraVez = true

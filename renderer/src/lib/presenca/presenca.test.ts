@@ -20,6 +20,7 @@ const api = {
   riotElos: vi.fn(async () => ({})),
   valorantSincronizar: vi.fn(async () => ({})),
   onSpotifyChange: vi.fn(() => () => {}),
+  spotifyStatus: vi.fn(async () => ({ enabled: true, linked: true })),
   spotifyToken: vi.fn((): Promise<never> => Promise.reject(new Error('sem Spotify'))),
 }
 const saidas = { onUsers: vi.fn(), onElos: vi.fn(), onConquistas: vi.fn(), onPerfilDoServidor: vi.fn() }
