@@ -3,6 +3,7 @@ import { resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { avisos } from './dev/avisos/index.ts'
+import { semAnuncio } from './dev/semAnuncio.ts'
 
 const raiz = import.meta.dirname
 const paginas = readdirSync(resolve(raiz, 'renderer')).filter((nome) => nome.endsWith('.html'))
@@ -12,8 +13,9 @@ const site = process.env['MUREL_SITE']
 /** One build for the pages, the privileged process and the preload: `vite build --app`. */
 export default defineConfig({
   root: resolve(raiz, 'renderer'),
-  plugins: [react(), avisos()],
+  plugins: [react(), avisos(), semAnuncio()],
   define: { ...(servico && { __SERVICO__: JSON.stringify(servico) }), ...(site && { __SITE__: JSON.stringify(site) }) },
+  optimizeDeps: { rolldownOptions: { plugins: [semAnuncio()] } },
   // Worklets are modules.
   worker: { format: 'es' },
   server: { host: '127.0.0.1', port: 5173, strictPort: true },
