@@ -142,8 +142,9 @@ test.each([
   [DisconnectReason.PARTICIPANT_REMOVED, /outro aparelho/],
   [DisconnectReason.DUPLICATE_IDENTITY, /outro aparelho/],
   [DisconnectReason.ROOM_DELETED, /foi excluída/],
+  [undefined, /caiu e não voltou/],
   [DisconnectReason.SIGNAL_CLOSE, /^$/],
-])('a room that ends for reason %i ends the call', async (motivo, aviso) => {
+])('a room that ends for reason %s ends the call', async (motivo, aviso) => {
   const { entrarTv, estado, faixas } = abrir()
   await entrarTv('cinema')
   expect(estado().tvRoom).toBe('cinema')

@@ -17,6 +17,7 @@ import { ouvirEventos } from './eventos.ts'
 
 const TIRADO = 'Você saiu da chamada: entrou numa sala por outro aparelho, ou alguém te desconectou.'
 const EXCLUIDA = 'Esta sala foi excluída. Você saiu da chamada.'
+const CAIU = 'A conexão caiu e não voltou. Você saiu da chamada.'
 
 /** How a join ends when the user left, or signed out, before it was through. */
 export const CANCELADA = Symbol('entrada cancelada')
@@ -82,6 +83,8 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
       if (get().room !== room) return
       if (cliente.foiTirado(motivo)) setVoiceNotice(TIRADO)
       if (cliente.foiExcluida(motivo)) setVoiceNotice(EXCLUIDA)
+      // The media client names no reason when it gives up reconnecting; a join that fails tells of itself.
+      if (motivo === undefined && !entrada) setVoiceNotice(CAIU)
       cancelarEntrada()
       fechar().catch(() => {})
     }
