@@ -66,9 +66,12 @@ export function createWindow(): void {
   if (paginaDeDesenvolvimento && process.env['MUREL_DEVTOOLS']) win.webContents.openDevTools({ mode: 'detach' })
 }
 
+/** A socket that fails is logged with its whole address, and a room's token or ticket is part of that. */
+const SENHA_NO_ENDERECO = /([?&](?:access_token|ticket)=)[^&\s']+/g
+
 function relatar({ webContents }: BrowserWindow) {
   webContents.on('console-message', ({ level, message, sourceId, lineNumber }) =>
-    console.log(`[renderer:${level}] ${message}  (${sourceId}:${lineNumber})`),
+    console.log(`[renderer:${level}] ${message}  (${sourceId}:${lineNumber})`.replace(SENHA_NO_ENDERECO, '$1…')),
   )
   webContents.on('did-fail-load', (_, codigo, descricao, url) =>
     console.error('[did-fail-load]', codigo, descricao, '->', url),
