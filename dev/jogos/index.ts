@@ -41,7 +41,7 @@ const conta = morador
   ? banco.um<{ id: string }>('SELECT id FROM conta WHERE nome = ?', morador)?.id
   : lerConfig(dados).name
 const vida = new AbortController()
-for (const sinal of ['SIGINT', 'SIGTERM']) process.on(sinal, () => vida.abort())
+for (const sinal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(sinal, () => vida.abort())
 
 const { jogar } = await carregar()
 try {

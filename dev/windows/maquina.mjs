@@ -3,7 +3,7 @@
 //   leiaute    the virtual key of the key left of 1, where it isn't that of a Brazilian keyboard
 //   monitores  one a line: left, top, right and bottom in pixels, and the scale in per cent
 //   frente     the window in front: its title, and on a second line its left, top, right and bottom
-//   processos  the command lines of running programs, one a line
+//   processos  the command lines of running programs, one a line; after a tab, the pid that plays it
 //   tela       boxes on the screen, one a line: left, top, width, height, colour (rrggbb) and maybe a text
 //   cliques    where scripts have clicked, one place a line
 //   registro   values of the registry, one a line: `key name=value`
@@ -36,13 +36,32 @@ export const localAppDataDe = (dados) => join(casaDe(dados), 'AppData', 'Local')
 /** The program's file name in a command line. @param {string} linha */
 export const imagemDe = (linha) => linha.match(/[^"\\/]*?\.exe/i)?.[0] ?? linha
 
+/** @param {number} pid */
+function vive(pid) {
+  try {
+    return process.kill(pid, 0)
+  } catch {
+    return false
+  }
+}
+
+/** A game that was killed took nothing out of the list. @param {string} [dados] */
+const vivos = (dados) =>
+  ler('processos', dados)
+    .split('\n')
+    .filter((entrada) => {
+      const [linha, pid] = entrada.split('\t')
+      return linha && (!pid || vive(Number(pid)))
+    })
+
+/** The command lines of the programs that run. */
+export const processos = () => vivos().map((entrada) => entrada.replace(/\t.*/, ''))
+
 /** Enters a program in the process list; answers what takes it out. @param {string} dados @param {string} linha */
 export function abrirProcesso(dados, linha) {
-  const outras = () =>
-    ler('processos', dados)
-      .split('\n')
-      .filter((outra) => outra && outra !== linha)
-  escrever(dados, 'processos', [...outras(), linha].join('\n'))
+  const minha = `${linha}\t${process.pid}`
+  const outras = () => vivos(dados).filter((outra) => outra !== minha)
+  escrever(dados, 'processos', [...outras(), minha].join('\n'))
   return () => escrever(dados, 'processos', outras().join('\n'))
 }
 
@@ -58,11 +77,5 @@ export function janelaDaFrente() {
 /** Ends this process when the one named by `-Pai` is gone. */
 export function acabarComOPai() {
   const pai = Number(process.argv[process.argv.indexOf('-Pai') + 1])
-  setInterval(() => {
-    try {
-      process.kill(pai, 0)
-    } catch {
-      process.exit()
-    }
-  }, 100)
+  setInterval(() => vive(pai) || process.exit(), 100)
 }

@@ -1,5 +1,5 @@
 // Plays `tasklist [/FI "IMAGENAME eq <name>"] [/FO CSV] [/NH]` as a Windows in Portuguese prints it.
-import { imagemDe, ler } from './maquina.mjs'
+import { imagemDe, processos } from './maquina.mjs'
 
 const SEMPRE = ['System Idle Process', 'System', 'svchost.exe', 'explorer.exe']
 const TITULOS = ['Nome da imagem', 'Identificação pessoal', 'Nome da sessão', 'Sessão#', 'Uso de memória']
@@ -27,7 +27,7 @@ if (filtro && !procurada) {
   process.exit(1)
 }
 
-const tarefas = [...SEMPRE, ...ler('processos').split('\n').filter(Boolean).map(imagemDe)]
+const tarefas = [...SEMPRE, ...processos().map(imagemDe)]
   .map((imagem, i) => [imagem, String(i * 1204), 'Console', '1', `${i * 97 + 8}.312 K`])
   .filter(([imagem]) => !procurada || imagem?.toLowerCase() === procurada)
 
