@@ -40,6 +40,7 @@ class WebContents extends EventEmitter {
   #mundoPrincipal: number | undefined
   #abrirJanela: (detalhes: Dados) => unknown = () => ({ action: 'deny' })
   #endereco = ''
+  #ultimaFoto: Promise<unknown> = Promise.resolve()
   readonly zoom: Zoom
 
   constructor(id: number, janela: BrowserWindow) {
@@ -222,7 +223,12 @@ class WebContents extends EventEmitter {
     const scale = Math.min(maior.width / width, maior.height / height)
     if (!scale || !this.#janela.isVisible() || this.#janela.isMinimized()) return nativeImage.createEmpty()
     const clip = { x: 0, y: 0, width, height, scale }
-    const { data } = await this.cdp.send('Page.captureScreenshot', { format: 'jpeg', quality: 76, clip })
+    // Chromium shrinks the page for the picture and then restores it: with two at once, to the other's small size.
+    const foto = this.#ultimaFoto.then(() =>
+      this.cdp.send('Page.captureScreenshot', { format: 'jpeg', quality: 76, clip }),
+    )
+    this.#ultimaFoto = foto.catch(() => {})
+    const { data } = await foto
     const tamanho = { width: Math.round(width * scale), height: Math.round(height * scale) }
     return new NativeImage({ tipo: 'jpeg', bytes: Buffer.from(data, 'base64'), ...tamanho })
   }
