@@ -8,6 +8,7 @@ import type { MurelApp } from '../comum/ponte/index.ts'
 import type { Configuracao } from '../comum/tipos/configuracao.ts'
 import { comandoDaCasca } from '../dev/casca.ts'
 import { prepararComo } from '../dev/dentro/index.ts'
+import { abrirFora } from '../dev/fora/index.ts'
 import { abrirExemplo } from '../dev/servico/exemplo/index.ts'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
 
@@ -135,22 +136,34 @@ export async function mundoDeExemplo(opcoes?: Parameters<typeof abrirExemplo>[0]
   return mundo
 }
 
-/** The app on its main screen, signed in as somebody of an example world. `erros` gathers what its console complains of. */
-export async function abrirComo(morador: Morador, { config, ...opcoes }: Opcoes & { config?: Configuracao } = {}) {
-  const dados = opcoes.dados ?? pastaNova()
-  const murel = await abrirMurel({
-    ...opcoes,
-    dados,
-    env: { ...opcoes.env, ...(await prepararComo(morador, dados, config)) },
-  })
-  const pagina = await murel.pagina()
+/** The address of the outside sites, played until the test ends. */
+export async function sitesDeFora(): Promise<string> {
+  const fora = await abrirFora()
+  onTestFinished(fora.fechar)
+  return fora.endereco
+}
+
+/** Gathers what a page's console complains of. */
+export function errosDe(pagina: Page): string[] {
   const erros: string[] = []
   pagina.on('pageerror', (erro) => erros.push(String(erro)))
   pagina.on('console', (linha) => {
-    const { url } = linha.location()
-    // The service's way to say that an account has no Spotify is a 404.
-    if (linha.type() === 'error' && !url.endsWith('/spotify/token')) erros.push(`${linha.text()} ${url}`)
+    if (linha.type() === 'error') erros.push(`${linha.text()} ${linha.location().url}`)
   })
+  return erros
+}
+
+/** The app on its main screen, signed in as somebody of an example world. */
+export async function abrirComo(morador: Morador, { config, ...opcoes }: Opcoes & { config?: Configuracao } = {}) {
+  const dados = opcoes.dados ?? pastaNova()
+  const MUREL_FORA = opcoes.env?.['MUREL_FORA'] ?? (await sitesDeFora())
+  const murel = await abrirMurel({
+    ...opcoes,
+    dados,
+    env: { ...opcoes.env, MUREL_FORA, ...(await prepararComo(morador, dados, config)) },
+  })
+  const pagina = await murel.pagina()
+  const erros = errosDe(pagina)
   await pagina.locator('.room').waitFor()
   return { murel, pagina, erros }
 }
