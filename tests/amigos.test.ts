@@ -1,11 +1,10 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { abrirFora } from '../dev/fora/index.ts'
+import { expect, test } from 'vitest'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
 import { abrirComTom, TOM } from './comTom.ts'
 import { esperar, mundoDeExemplo } from './murel.ts'
 
-async function comTom(morador: Morador, hz: number, env: Record<string, string>) {
-  const app = await abrirComTom(morador, hz, env)
+async function comTom(morador: Morador, hz: number) {
+  const app = await abrirComTom(morador, hz)
   return {
     ...app,
     botao: (name: string) => app.pagina.getByRole('button', { name, exact: true }),
@@ -14,10 +13,7 @@ async function comTom(morador: Morador, hz: number, env: Record<string, string>)
 
 test('two people become friends by a tag, write, play a linked video, and talk in a call', async () => {
   const { pessoas } = await mundoDeExemplo()
-  const fora = await abrirFora()
-  onTestFinished(fora.fechar)
-  const env = { MUREL_FORA: fora.endereco }
-  const [ju, kaue] = await Promise.all([comTom(pessoas.ju, 440, env), comTom(pessoas.kaue, 1000, env)])
+  const [ju, kaue] = await Promise.all([comTom(pessoas.ju, 440), comTom(pessoas.kaue, 1000)])
 
   await ju.botao('Mensagens diretas').click()
   await ju.pagina.getByRole('tab', { name: 'Adicionar amigo' }).click()

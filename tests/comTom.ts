@@ -7,11 +7,14 @@ import { abrirComo, pastaNova } from './murel.ts'
 /** A microphone's tone of 0.25, after the limiter's make-up gain. */
 export const TOM = 0.35
 
-/** An app whose microphone hums one tone, which no treatment takes for noise. `ouve` is how loud it plays another. */
-export async function abrirComTom(morador: Morador, hz: number, env: Record<string, string>) {
+/** No treatment takes a tone for noise, and the theme is cheap to draw. */
+export const SEM_TRATAMENTO = { tema: 'dark', prefsVersion: 4, audio: { noise: 'off', echo: false, gain: false } }
+
+/** An app whose microphone hums one tone. `ouve` is how loud it plays another. */
+export async function abrirComTom(morador: Morador, hz: number, env: Record<string, string> = {}) {
   const app = await abrirComo(morador, {
     env: { ...microfoneComTom(pastaNova(), hz), ...env },
-    config: { tema: 'dark', prefsVersion: 4, audio: { noise: 'off', echo: false, gain: false } },
+    config: SEM_TRATAMENTO,
   })
   const ouvir = await escutar(app.pagina)
   return {

@@ -1,49 +1,19 @@
-import { writeFileSync } from 'node:fs'
-import { join } from 'node:path'
-import type { Page } from 'playwright-core'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { PresenceUser } from '../comum/tipos/pessoa.ts'
-import { codigoTotp, passoAgora } from '../dev/servico/contas/segredos.ts'
-import { abrirServico, type Servico } from '../dev/servico/index.ts'
-import { codigoPara, criarPessoa, SENHA } from '../dev/servico/pessoa.ts'
-import { abrirMurel, esperar, pastaNova } from './murel.ts'
-
-/** A service of the test's own, and a user data folder that already points at it. */
-async function preparar(opcoes: { duracaoMs?: number } = {}) {
-  const servico = await abrirServico({ arquivo: ':memory:', porta: 0, ...opcoes })
-  onTestFinished(() => servico.fechar())
-  const dados = pastaNova()
-  writeFileSync(join(dados, 'murel-config.json'), JSON.stringify({ tokenUrl: servico.endereco }))
-  return { servico, dados }
-}
-
-const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name, exact: true })
-const titulo = (pagina: Page, name: string) => pagina.getByRole('heading', { name }).waitFor()
-
-async function criarConta(pagina: Page, servico: Servico, email = 'ana@exemplo.com') {
-  // Drawn in software, the sign-in's film makes every step slow.
-  await pagina.emulateMedia({ reducedMotion: 'reduce' })
-  await botao(pagina, 'Criar conta').click()
-  await pagina.getByLabel('Seu nome').fill('Ana')
-  await pagina.getByLabel('Data de nascimento').fill('2000-02-29')
-  await pagina.getByRole('checkbox').check()
-  await pagina.getByLabel('E-mail').fill(email)
-  await pagina.getByLabel('Senha').fill(SENHA)
-  await botao(pagina, 'CONTINUAR').click()
-  await titulo(pagina, 'CONFIRME SEU E-MAIL')
-  await pagina.getByLabel('Código recebido por e-mail').fill(await codigoPara(servico, email))
-  await botao(pagina, 'CONTINUAR').click()
-}
-
-async function abrirSeguranca(pagina: Page) {
-  await pagina.getByRole('button', { name: 'Configurações' }).first().click()
-  await botao(pagina, 'Segurança').click()
-  await titulo(pagina, 'Segurança da conta')
-  await pagina.getByText('Sessões abertas').waitFor()
-}
+import { criarPessoa, SENHA } from '../dev/servico/pessoa.ts'
+import {
+  abrirSeguranca,
+  ativarAutenticador,
+  botao,
+  confirmarCelular,
+  criarConta,
+  EMAIL_DA_ANA,
+  titulo,
+} from './gestos.ts'
+import { abrirMurel, esperar, mundoVazio } from './murel.ts'
 
 test('a new person signs up, stays signed in over a restart, and signs in with a second factor', async () => {
-  const { servico, dados } = await preparar()
+  const { servico, dados } = await mundoVazio()
   const murel = await abrirMurel({ dados })
   const pagina = await murel.pagina()
   await criarConta(pagina, servico)
@@ -55,14 +25,7 @@ test('a new person signs up, stays signed in over a restart, and signs in with a
   })
   await abrirSeguranca(pagina)
 
-  await botao(pagina, 'Ativar autenticador').click()
-  await pagina.getByText('Configurar manualmente').click()
-  const segredo = (await pagina.locator('code').textContent()) ?? ''
-  await pagina.getByLabel('Código do autenticador').fill(codigoTotp(segredo, passoAgora()))
-  await botao(pagina, 'Confirmar ativação').click()
-  const [recuperacao = ''] = (await pagina.locator('pre').textContent())?.split('\n') ?? []
-  await botao(pagina, 'GUARDEI OS CÓDIGOS').click()
-  await pagina.getByText('Ativada. Use seu autenticador').waitFor()
+  const [recuperacao] = await ativarAutenticador(pagina)
   murel.processo.kill('SIGKILL')
   await murel.fim
 
@@ -70,7 +33,7 @@ test('a new person signs up, stays signed in over a restart, and signs in with a
   await abrirSeguranca(outra)
   await botao(outra, 'Sair de todos os aparelhos').click()
   await titulo(outra, 'BEM-VINDO(A) DE VOLTA')
-  await outra.getByLabel('E-mail').fill('ana@exemplo.com')
+  await outra.getByLabel('E-mail').fill(EMAIL_DA_ANA)
   await outra.getByLabel('Senha').fill('errada')
   await botao(outra, 'ENTRAR').click()
   await outra.getByText('E-mail ou senha errados.').waitFor()
@@ -83,7 +46,7 @@ test('a new person signs up, stays signed in over a restart, and signs in with a
 })
 
 test('a deletion leaves its word on the sign-in screen, and can be taken back there', async () => {
-  const { servico, dados } = await preparar()
+  const { servico, dados } = await mundoVazio()
   const pagina = await (await abrirMurel({ dados })).pagina()
   await criarConta(pagina, servico)
   await abrirSeguranca(pagina)
@@ -92,7 +55,7 @@ test('a deletion leaves its word on the sign-in screen, and can be taken back th
   await botao(pagina, 'Excluir minha conta').click()
   await pagina.getByText('Pedido de exclusão feito.').waitFor()
 
-  await pagina.getByLabel('E-mail').fill('ana@exemplo.com')
+  await pagina.getByLabel('E-mail').fill(EMAIL_DA_ANA)
   await pagina.getByLabel('Senha').fill(SENHA)
   await botao(pagina, 'ENTRAR').click()
   await titulo(pagina, 'CONTA EM EXCLUSÃO')
@@ -101,7 +64,7 @@ test('a deletion leaves its word on the sign-in screen, and can be taken back th
 })
 
 test('the provider’s sign-in comes back from the browser, and a new account gives its birth date', async () => {
-  const { servico, dados } = await preparar()
+  const { servico, dados } = await mundoVazio()
   const murel = await abrirMurel({ dados, env: { MUREL_SERVICO: servico.endereco } })
   const pagina = await murel.pagina()
 
@@ -128,21 +91,10 @@ test('the provider’s sign-in comes back from the browser, and a new account gi
 })
 
 test('changing a phone proves the e-mail first, and brings the seal', async () => {
-  const { servico, dados } = await preparar({ duracaoMs: 1000 })
+  const { servico, dados } = await mundoVazio({}, { duracaoMs: 1000 })
   const pagina = await (await abrirMurel({ dados })).pagina()
   await criarConta(pagina, servico)
   await abrirSeguranca(pagina)
-  await botao(pagina, 'Verificar por SMS').click()
-  await pagina.getByLabel('Celular com código do país').fill('+55 11 91234-5678')
-  await pagina.getByLabel('Senha atual').fill(SENHA)
-  await botao(pagina, 'Enviar código ao e-mail atual').click()
-  await pagina.getByText('etapa 2 de 3').waitFor()
-  await pagina.getByLabel('Código de confirmação').fill(await codigoPara(servico, 'ana@exemplo.com'))
-  await botao(pagina, 'Autorizar e enviar novo código').click()
-  await pagina.getByText('etapa 3 de 3').waitFor()
-  const codigo = await codigoPara(servico, '+5511912345678')
-  await pagina.getByLabel('Código de confirmação').pressSequentially(`${codigo.slice(0, 4)}-${codigo.slice(4)}`)
-  await botao(pagina, 'Confirmar contato').click()
-  await pagina.getByText('Celular confirmado.').waitFor()
+  await confirmarCelular(pagina, servico)
   await titulo(pagina, 'Conta verificada')
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { compartilhar } from './compartilhar.ts'
+import { compartilhar } from './gestos.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
 const ESPERA = { timeout: 60_000 }

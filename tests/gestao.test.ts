@@ -1,8 +1,6 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { botao } from './gestos.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
-
-const botao = (pagina: Page, name: string | RegExp) => pagina.getByRole('button', { name, exact: true })
 
 test('an owner runs a server, and a member sees each change at once', { timeout: 240_000 }, async () => {
   const { pessoas, servidores } = await mundoDeExemplo()

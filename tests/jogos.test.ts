@@ -1,22 +1,20 @@
 import { globSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import { abrirFora } from '../dev/fora/index.ts'
 import { EXPERIENCIAS } from '../dev/fora/roblox.ts'
 import { abrirRoblox } from '../dev/jogos/roblox/index.ts'
 import { abrirValorant } from '../dev/jogos/valorant/index.ts'
 import { abrirComo, esperar, mundoDeExemplo, pastaNova } from './murel.ts'
 
 test('friends see each other’s games: a Roblox server is joined, a Valorant rank arrives, and the day tells of it', async () => {
-  const [{ servico, pessoas }, fora] = await Promise.all([mundoDeExemplo(), abrirFora()])
+  const { servico, pessoas } = await mundoDeExemplo()
   const [daAna, daBia] = [pastaNova(), pastaNova()]
   servico.pecas.jogos.guardar(pessoas.ana.id, { valorant: { riotId: 'ana#BR1' } })
   const valorant = await abrirValorant(daAna, 'ana#BR1')
   onTestFinished(valorant.fechar)
-  onTestFinished(fora.fechar)
   const jobId = abrirRoblox(daBia).entrar(EXPERIENCIAS[0])
 
-  const opcoes = { config: { tema: 'dark' }, env: { MUREL_COMO_WINDOWS: '1', MUREL_FORA: fora.endereco } }
+  const opcoes = { config: { tema: 'dark' }, env: { MUREL_COMO_WINDOWS: '1' } }
   const [ana, bia] = await Promise.all([
     abrirComo(pessoas.ana, { ...opcoes, dados: daAna }),
     abrirComo(pessoas.bia, { ...opcoes, dados: daBia }),

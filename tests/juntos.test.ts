@@ -1,6 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { TOLERANCIA } from '../comum/tipos/tv.ts'
-import { abrirFora } from '../dev/fora/index.ts'
 import { LER_VIDEO, type Video } from '../dev/fora/youtube/index.ts'
 import { escutar } from '../dev/midia/ensaio/ouvido.ts'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
@@ -9,11 +8,9 @@ import { abrirComo, mundoDeExemplo } from './murel.ts'
 const ate = (conferir: () => Promise<void>) => vi.waitFor(conferir, { timeout: 60_000 })
 
 async function dupla() {
-  const fora = await abrirFora()
-  onTestFinished(fora.fechar)
   const { servico, pessoas } = await mundoDeExemplo()
   async function abrir(quem: Morador) {
-    const { pagina, erros } = await abrirComo(quem, { env: { MUREL_FORA: fora.endereco }, config: { tema: 'light' } })
+    const { pagina, erros } = await abrirComo(quem, { config: { tema: 'light' } })
     const botao = (name: string) => pagina.getByRole('button', { name, exact: true }).first()
     await pagina.getByRole('button', { name: /^Mutar \(/ }).click()
     return {

@@ -1,5 +1,5 @@
 import { fork } from 'node:child_process'
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
@@ -11,6 +11,7 @@ import { prepararComo } from '../dev/dentro/index.ts'
 import { abrirFora } from '../dev/fora/index.ts'
 import { abrirExemplo } from '../dev/servico/exemplo/index.ts'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
+import { abrirServico } from '../dev/servico/index.ts'
 
 declare global {
   interface Window {
@@ -127,6 +128,17 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
     )
   }
   return murel
+}
+
+export type Murel = Awaited<ReturnType<typeof abrirMurel>>
+
+/** A service without anybody, which ends with the test, and a user data folder that already points at it. */
+export async function mundoVazio(config: Configuracao = {}, opcoes: { duracaoMs?: number } = {}) {
+  const servico = await abrirServico({ arquivo: ':memory:', porta: 0, ...opcoes })
+  onTestFinished(() => servico.fechar())
+  const dados = pastaNova()
+  writeFileSync(join(dados, 'murel-config.json'), JSON.stringify({ ...config, tokenUrl: servico.endereco }))
+  return { servico, dados }
 }
 
 /** The example world, on a service that ends with the test. */

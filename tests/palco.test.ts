@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
 import { abrirFigurantes } from '../dev/midia/ensaio/figurantes.ts'
+import { botao } from './gestos.ts'
 import { abrirComo, esperar, mundoDeExemplo } from './murel.ts'
 
 const sala = (pagina: Page, id: string) => pagina.locator(`[data-voice-channel="${id}"]`)
 const ladrilho = (pagina: Page, nome: string, estado = '') => pagina.locator(`.ladrilho${estado}`, { hasText: nome })
-const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name, exact: true })
 
 test('people are seen joining, speaking, muting, on camera, being moved and leaving', {
   timeout: 180_000,

@@ -3,22 +3,10 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { escutar } from '../dev/midia/ensaio/ouvido.ts'
-import { compartilhar } from './compartilhar.ts'
+import { abrirJogo, assistir, botao, compartilhar } from './gestos.ts'
 import { abrirComo, esperar, mundoDeExemplo } from './murel.ts'
 
-const botao = (pagina: Page, name: string) => pagina.getByRole('button', { name, exact: true })
 const entrar = (pagina: Page) => pagina.locator('[data-voice-channel="geral"] button').first().click()
-
-/** Answers the size of the first frame that is shown. */
-async function assistir(pagina: Page) {
-  await pagina.getByRole('button', { name: /^Assistir/ }).click()
-  return pagina
-    .locator('.ladrilho[data-tipo=tela] video')
-    .evaluate(
-      (video: HTMLVideoElement) =>
-        new Promise((pronto) => video.requestVideoFrameCallback((_, { width, height }) => pronto([width, height]))),
-    )
-}
 
 function linhasDoDia(dados: string) {
   const pasta = join(dados, 'diagnostico-tela')
@@ -35,9 +23,7 @@ test('a screen is shared whole and with its sound, watched on request, recorded,
   const ouvir = await escutar(bia.pagina)
   const doDia = (achar: (linha: Record<string, unknown>) => unknown) =>
     esperar(() => linhasDoDia(ana.murel.dados).find(achar))
-  await ana.murel.main(({ BrowserWindow }) =>
-    new BrowserWindow({ title: 'Um jogo', width: 480, height: 270 }).loadURL('data:text/html,<body bgcolor=red>'),
-  )
+  await abrirJogo(ana.murel, 'Um jogo')
   await Promise.all([entrar(ana.pagina), entrar(bia.pagina)])
 
   await compartilhar(ana.pagina, 'Tela inteira')

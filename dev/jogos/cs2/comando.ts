@@ -16,7 +16,7 @@ export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => 
   const jogo = abrirCs2(instalarSteam(dados))
   if (!jogo.ouvido) {
     return dizer(
-      'instalado. Com o app aberto com MUREL_COMO_WINDOWS=1, ative o tempo real na aba CS2 e repita este comando.',
+      'instalado. Com o app aberto com MUREL_COMO_WINDOWS=1, abra de novo a aba CS2, ative o tempo real e repita este comando.',
     )
   }
   const partida = inventarPartida(Date.now() % 1000)
