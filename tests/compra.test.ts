@@ -47,7 +47,7 @@ test('a year of a plan is paid by the Pix on the screen, and others learn of it'
   expect(await noBanco(servico, await lerQr(pagina.getByAltText(/^QR Code do Pix de R\$\s249,90/)))).toBe(200)
   await pagina.getByText('O Murel+ Pro está ligado.').waitFor()
   await pagina.keyboard.press('Enter')
-  await plano.getByRole('button', { name: 'Plano ativo' }).waitFor()
+  await plano.getByRole('button', { name: 'Plano ativo', disabled: true }).and(pagina.locator(':focus')).waitFor()
 
   const { users } = await pessoas.bia.fazer('GET /presence')
   expect(users).toContainEqual(expect.objectContaining({ name: pessoas.ana.id, plano: 'murel-pro' }))

@@ -55,8 +55,10 @@ export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: s
       <Inclui linhas={item.inclui} chega={item.chega} />
       <Botao
         estilo={item.destaque && !planoAtivo ? 'cheio' : 'leve'}
-        disabled={!onComprar || Boolean(jaTem)}
-        onClick={() => onComprar?.(item, anual)}
+        disabled={!onComprar}
+        // Not `disabled`: the checkout that it opened gives the focus back to it.
+        aria-disabled={Boolean(jaTem)}
+        onClick={() => jaTem || onComprar?.(item, anual)}
       >
         {onComprar ? jaTem || oferta : 'Em breve'}
       </Botao>
