@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
+import { noServidor } from '../../teste/servidor.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import Loja from './Loja.tsx'
 
@@ -68,4 +69,13 @@ test('a slow answer never replaces a newer one', async () => {
   lenta.resolve(com(1))
   await botao('Impulsionar Servidor atual (0 livres)').hover()
   await ver('Nível 0 · 2 Impulsos ativos')
+})
+
+test('a try-on is the card that others see, with its seal and its ranks', async () => {
+  const { escopo } = await noServidor({
+    users: [{ name: 'ana', online: true, verified: true, selos: [{ tipo: 'rating', valor: 14_320 }] }],
+  })
+  await mostrar(escopo, noCentro('destaques'))
+  await expect.element(page.getByRole('img', { name: /^Conta verificada/ })).toBeInTheDocument()
+  await expect.element(page.getByRole('region', { name: 'Destaques rápidos' }).getByText('14.320')).toBeInTheDocument()
 })

@@ -4,7 +4,7 @@ import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
 import { useEstadoDaLoja } from '../../lib/loja/useEstadoDaLoja.ts'
 import { type AbaDaLoja, LojaContext } from '../../lib/loja/useLoja.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
-import { useEuNoCartao } from '../../lib/perfil/useEuNoCartao.ts'
+import { useEu } from '../../lib/perfil/eu.ts'
 import { atualizarPresenca } from '../../lib/presenca/useMembros.ts'
 import { useServidores } from '../../lib/servidores/useServidores.ts'
 import { Abas } from '../base/controles/Abas.tsx'
@@ -46,7 +46,7 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
   const equipe = useServidores((s) => s.equipe)
   const servidores = useServidores((s) => s.servidores)
   const servidorAtual = useNavegacao((n) => n.servidorAtual) || OFICIAL
-  const eu = useEuNoCartao()
+  const eu = useEu()
   const { estado, carregarEstado } = useEstadoDaLoja(servidorAtual)
   const [lugar, setLugar] = useState<{ aba: AbaDaLoja; inicial?: string | undefined }>({ aba: abaInicial })
   const [compra, setCompra] = useState<Compra | null>(null)

@@ -9,7 +9,7 @@ import {
   PRECO_PACOTE_NOME,
   RARIDADES_NOME,
 } from '../../../lib/nomeEstilo/index.ts'
-import { useEuNoCartao } from '../../../lib/perfil/useEuNoCartao.ts'
+import { useEu } from '../../../lib/perfil/eu.ts'
 import { onConfigChange } from '../../../lib/preferencias/configuracao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
@@ -21,12 +21,12 @@ const ORDEM_NOME = ['lendario', 'epico', 'raro', 'comum']
 const EM_ORDEM = EFEITOS_NOME.toSorted((a, b) => ORDEM_NOME.indexOf(a.raridade) - ORDEM_NOME.indexOf(b.raridade))
 
 function MeuNome({ estilo, vivo = false }: { estilo: NomeEstilo | undefined; vivo?: boolean }) {
-  const { exibicao, nome, cor } = useEuNoCartao()
-  return <NomeFx nome={exibicao || nome || 'Você'} estilo={estilo} cor={cor} vivo={vivo} />
+  const { exibicao, cor } = useEu()
+  return <NomeFx nome={exibicao} estilo={estilo} cor={cor} vivo={vivo} />
 }
 
 function EmTodoLugar({ estilo }: { estilo: NomeEstilo | undefined }) {
-  const { exibicao, avatar, cor } = useEuNoCartao()
+  const { exibicao, avatar, cor } = useEu()
   const nome = (
     <b>
       <MeuNome estilo={estilo} vivo />
@@ -62,7 +62,7 @@ function EmTodoLugar({ estilo }: { estilo: NomeEstilo | undefined }) {
 }
 
 export function Nomes() {
-  const atual = estiloDoNome(useEuNoCartao().nomeEstilo)
+  const atual = estiloDoNome(useEu().nomeEstilo)
   const naMinhaBase = Boolean(atual?.fonte || atual?.paleta)
   const [usado, setUsado] = useState('')
 

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { useEuNoCartao } from '../../../lib/perfil/useEuNoCartao.ts'
+import { useEu } from '../../../lib/perfil/eu.ts'
 import { ConteudoDoCartao, RaizDoCartao } from '../../perfil/cartao/ConteudoDoCartao.tsx'
 import './Provador.css'
 
@@ -13,7 +13,7 @@ interface Props {
 
 /** The user's own card in an effect. Their stored options hold only for the effect that they were stored with. */
 export function Provador({ efeito, fase, chave, ativo }: Props) {
-  const eu = useEuNoCartao()
+  const eu = useEu()
   const user = useMemo(() => {
     const base = efeito === eu.efeito ? eu.efeitoOpcoes : {}
     return { ...eu, efeito, efeitoOpcoes: { ...base, ...(fase !== undefined && { fase }) } }
