@@ -1,5 +1,7 @@
 // The pet's texts, filled in the same words by the editor's preview and by the service.
 
+import { emFrase } from '../emFrase.ts'
+
 // biome-ignore format: by tens
 const UNIDADES = [
   'zero', 'um', 'dois', 'três', 'quatro', 'cinco', 'seis', 'sete', 'oito', 'nove',
@@ -30,8 +32,7 @@ export function horaFalada(hh: number, mm = 0): string {
 export const diaFalado = (diaDaSemana: string, dia: number, mes: string): string =>
   `${diaDaSemana}, ${dia === 1 ? 'primeiro' : porExtenso(dia)} de ${mes}`
 
-export const juntarNomes = (nomes: readonly string[]): string =>
-  nomes.length > 1 ? `${nomes.slice(0, -1).join(', ')} e ${nomes.at(-1)}` : (nomes[0] ?? '')
+export const juntarNomes = emFrase
 
 /** Puts values in place of their "{key}"s, in one pass: what a value holds is never taken for a key. */
 export const preencher = (texto: string, valores: Readonly<Record<string, string | number>>): string =>

@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react'
 import { useStore } from 'zustand'
 import { type Colecao, MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
-import { criarDestaques } from '../../lib/conquistas/destaques.ts'
+import { conquistasDe, criarDestaques } from '../../lib/conquistas/destaques.ts'
 import { useColecao } from '../../lib/conquistas/useColecao.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { ouvirAmbiente, transmitindo } from '../../lib/fx/ambiente.ts'
@@ -22,10 +22,9 @@ const MAIS_CINEMATICAS = 3
 function Aberta({ colecao }: { colecao: Colecao }) {
   const api = useApi()
   const { conquistas, novas = [] } = colecao
-  const achar = (ids: readonly string[]) => ids.flatMap((id) => conquistas.filter((c) => c.id === id))
   const [escolha] = useState(() => criarDestaques(api, colecao))
   const { destaques, automatico, erro, alternarDestaque } = useStore(escolha)
-  const [[nova, ...seguintes], setFila] = useState(() => achar(novas.slice(-MAIS_CINEMATICAS)))
+  const [[nova, ...seguintes], setFila] = useState(() => conquistasDe(novas.slice(-MAIS_CINEMATICAS), colecao))
   const leve = useSyncExternalStore(ouvirAmbiente, transmitindo)
 
   return (
@@ -36,7 +35,7 @@ function Aberta({ colecao }: { colecao: Colecao }) {
         {destaques.length > 0 && (
           <section className="cq-perfil" aria-label="No seu perfil">
             <h2>No seu perfil{automatico && <small> · escolhidas sozinhas, as maiores que você tem</small>}</h2>
-            {achar(destaques).map((c) => (
+            {conquistasDe(destaques, colecao).map((c) => (
               <Tag key={c.id} c={c} />
             ))}
           </section>

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import { emFrase } from '../../../../comum/emFrase.ts'
 import type { Parte } from '../../../../comum/tipos/conquistas.ts'
 import { criarDestaques } from './destaques.ts'
-import { emFrase, quantoFalta, quantosTem, romano, rotuloDaParte } from './textos.ts'
+import { quantoFalta, quantosTem, romano, rotuloDaParte } from './textos.ts'
 
 test.each<[Parte, string, string, string | null]>([
   [

@@ -2,6 +2,14 @@ import { createStore } from 'zustand'
 import { type Colecao, MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
 import type { Api } from '../api/index.ts'
 
+/** The highlights without this one, or with it where there is room. */
+export const alternado = (destaques: readonly string[], id: string): string[] =>
+  destaques.includes(id) ? destaques.filter((outro) => outro !== id) : [...destaques, id].slice(0, MAX_DESTAQUES)
+
+/** The records of those ids that the list has, in the order of the ids. */
+export const conquistasDe = (ids: readonly string[], { conquistas }: Pick<Colecao, 'conquistas'>) =>
+  ids.flatMap((id) => conquistas.filter((conquista) => conquista.id === id))
+
 interface Escolha {
   destaques: readonly string[]
   /** The service picked them. */
@@ -41,10 +49,7 @@ export function criarDestaques(api: Pick<Api, 'conquistasDestaque'>, { destaques
     return {
       ...confirmada,
       erro: null,
-      alternarDestaque(id) {
-        const { destaques: antes } = get()
-        salvar(antes.includes(id) ? antes.filter((outro) => outro !== id) : [...antes, id].slice(0, MAX_DESTAQUES))
-      },
+      alternarDestaque: (id) => void salvar(alternado(get().destaques, id)),
     }
   })
 }

@@ -113,11 +113,6 @@ function quantoFaltaContar({ chave, atual = 0, alvo = 0, rotulo = '' }: Parte): 
   }
 }
 
-const LISTA = new Intl.ListFormat('pt-BR')
-
-/** "a, b e c". */
-export const emFrase = (itens: readonly string[]): string => LISTA.format(itens)
-
 export const horas = (h = 0): string => n(Math.floor(h))
 export const pct = (fracao = 0): string => `${Math.round(fracao * 100)}%`
 

@@ -1,5 +1,4 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import { MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
 import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import {
   type EscolhaDeSelos,
@@ -7,6 +6,7 @@ import {
   estadoDosSelos,
   selosDaEscolha,
 } from '../../../../comum/tipos/selos.ts'
+import { alternado, conquistasDe } from '../conquistas/destaques.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { criarFila } from '../estado/gatilhos.ts'
 import { atualizarPresenca } from '../presenca/useMembros.ts'
@@ -87,12 +87,9 @@ export const useSelos = definirStore(NADA, ({ set, get, escopo: { api } }) => {
     async alternarDestaque(id: string) {
       const { dados } = get()
       if (!dados) return
-      const { destaques: antes, opcoes } = dados
-      const destaques = antes.includes(id)
-        ? antes.filter((outro) => outro !== id)
-        : [...antes, id].slice(0, MAX_DESTAQUES)
+      const destaques = alternado(dados.destaques, id)
       // With none chosen, only the service knows which ones the card features.
-      const vitrine = destaques.length ? conquistasDe(destaques, opcoes) : dados.vitrine
+      const vitrine = destaques.length ? conquistasDe(destaques, dados.opcoes) : dados.vitrine
       await salvar({ ...dados, destaques, vitrine }, () => {
         faltaLer = true
         return api.conquistasDestaque(destaques)
@@ -100,7 +97,3 @@ export const useSelos = definirStore(NADA, ({ set, get, escopo: { api } }) => {
     },
   }
 })
-
-/** The records of those ids that the user holds. */
-export const conquistasDe = (ids: readonly string[], { conquistas }: EstadoDosSelos['opcoes']) =>
-  ids.flatMap((id) => conquistas.filter((conquista) => conquista.id === id))

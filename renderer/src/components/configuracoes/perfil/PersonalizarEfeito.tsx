@@ -5,7 +5,7 @@ import {
   type Opcoes,
   opcoesParaGuardar,
 } from '../../../lib/fx/ficha.ts'
-import { Radio, Radios } from './Radio.tsx'
+import { Radio, Radios } from '../../base/controles/Radio.tsx'
 import './PersonalizarEfeito.css'
 
 type Valor = Opcoes[string]

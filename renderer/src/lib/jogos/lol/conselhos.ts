@@ -1,4 +1,5 @@
 // The coach of a running match: a few rules over one read, of which the heaviest are shown.
+import { emFrase } from '../../../../../comum/emFrase.ts'
 import type { JogadorAoVivo, PartidaLolAoVivo } from '../../../../../comum/lol/partida.ts'
 import type { CampeaoDoPatch, Tabela } from '../../../../../comum/lol/patch.ts'
 import type { Dica } from '../dica.ts'
@@ -13,8 +14,6 @@ const OURO_PARA_VOLTAR = 1000
 const COMECO_DA_ROTA_S = 300
 /** A champion that the table lacks counts as neither a mage nor a tank. */
 const DESCONHECIDO: CampeaoDoPatch = { nome: '', dano: 'kPhysical' }
-
-const listar = (nomes: string[]) => new Intl.ListFormat('pt-BR').format(nomes)
 
 /** The cheapest item against healing that suits the champion. */
 const grievousParaMim = (tabela: Tabela, campeao: CampeaoDoPatch): Item | null =>
@@ -46,7 +45,7 @@ const ferimentos: Regra = ({ tabela, aliados, inimigos, fichaDe, meuCampeao }) =
   if (curam.length < 2 || aliados.some(({ itens }) => itens.some((id) => tabela.itens[id]?.grievous))) return null
   const item = grievousParaMim(tabela, meuCampeao)
   const custo = item ? ` — ${item.nome} custa ${item.preco}` : ''
-  return { ...dica('grievous', 100, 'Ninguém tem Ferimentos Graves', `${listar(curam)} se curam${custo}.`), item }
+  return { ...dica('grievous', 100, 'Ninguém tem Ferimentos Graves', `${emFrase(curam)} se curam${custo}.`), item }
 }
 
 const defesa: Regra = ({ eu, meus, inimigos, fichaDe, temContra }) => {

@@ -13,9 +13,9 @@ import {
 } from '../../../../lib/nomeEstilo/index.ts'
 import { nomeMostrado, onConfigChange, useConfig } from '../../../../lib/preferencias/configuracao.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
+import { Radio, Radios } from '../../../base/controles/Radio.tsx'
 import { Avatar } from '../../../base/pessoa/Avatar.tsx'
 import { NomeFx } from '../../../NomeFx/index.tsx'
-import { Radio, Radios } from '../Radio.tsx'
 import { useVisual } from '../useVisual.ts'
 import './EstiloDoNome.css'
 
