@@ -52,14 +52,14 @@ function Correcao({ dados, salvando, onAcao }: Props) {
         ))}
       </div>
       <div className="robrun-linha">
-        <Botao type="submit" estilo="cheio" tamanho="pequeno" disabled={salvando}>
+        <Botao type="submit" estilo="cheio" tamanho="pequeno" aria-disabled={salvando}>
           {salvando ? 'Salvando…' : 'Salvar totais'}
         </Botao>
         <Botao
           className="robrun-ao-fim"
           estilo="perigo"
           tamanho="pequeno"
-          disabled={salvando}
+          aria-disabled={salvando}
           onClick={() => onAcao({ tipo: 'zerar' })}
         >
           Zerar contador
@@ -69,7 +69,7 @@ function Correcao({ dados, salvando, onAcao }: Props) {
   )
 }
 
-/** What is counted by hand. */
+/** What is counted by hand. A button that waits is only `aria-disabled`, so that it keeps the keyboard for the next kill. */
 export function Kills(props: Props) {
   const { dados, salvando, onAcao } = props
   const [corrigindo, setCorrigindo] = useState(false)
@@ -82,13 +82,13 @@ export function Kills(props: Props) {
         overlay.
       </p>
       <div className="robrun-linha">
-        <Botao estilo="cheio" tamanho="pequeno" disabled={salvando} onClick={somar(1)}>
+        <Botao estilo="cheio" tamanho="pequeno" aria-disabled={salvando} onClick={somar(1)}>
           +1 Kill
         </Botao>
-        <Botao tamanho="pequeno" disabled={salvando} onClick={somar(5)}>
+        <Botao tamanho="pequeno" aria-disabled={salvando} onClick={somar(5)}>
           +5 Kills
         </Botao>
-        <Botao tamanho="pequeno" disabled={salvando || !dados.kills} onClick={somar(-1)}>
+        <Botao tamanho="pequeno" aria-disabled={salvando} disabled={!dados.kills} onClick={somar(-1)}>
           −1
         </Botao>
       </div>

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { Api } from '../../../lib/api/index.ts'
 import { repassarRobrun } from '../../../lib/jogos/robrun/repasse.ts'
 import { empurrar, murelApp } from '../../../teste/ponte.ts'
@@ -36,6 +36,21 @@ test('an action is merged over the record; one that fails says so and changes no
     saques: 0,
     partidas: 0,
   })
+})
+
+test('a press during a save is dropped, and the button still has the keyboard afterwards', async () => {
+  const resposta = Promise.withResolvers<{ kills: number }>()
+  const robrunContador = vi.fn<Api['robrunContador']>(() => resposta.promise)
+  await mostrar(escopoDeTeste({ robrunPainel: async () => ({ kills: 0 }), robrunContador }), <PartidaRobrun />)
+  await botao('+1 Kill').click()
+  await expect.element(botao('+1 Kill')).toBeDisabled()
+  await userEvent.keyboard('{Enter}')
+  expect(robrunContador).toHaveBeenCalledOnce()
+
+  resposta.resolve({ kills: 1 })
+  await expect.element(botao('+1 Kill')).toBeEnabled()
+  await userEvent.keyboard('{Enter}')
+  expect(robrunContador).toHaveBeenCalledTimes(2)
 })
 
 test('a relayed run reaches the panel and a screen that failed to load; signing out empties the panel', async () => {
