@@ -115,13 +115,15 @@ function Efeitos() {
 /** A button whose action is missing isn't drawn. */
 interface Props {
   chatVisivel: boolean
+  /** The button that led there is only hidden meanwhile, so that the focus can return to it. */
+  noCinema: boolean
   onAdicionar: (() => void) | undefined
   onChat: (() => void) | undefined
   onCinema: (() => void) | undefined
   onLeave: () => void
 }
 
-export function ControlesChamada({ chatVisivel, onAdicionar, onChat, onCinema, onLeave }: Props) {
+export function ControlesChamada({ chatVisivel, noCinema, onAdicionar, onChat, onCinema, onLeave }: Props) {
   return (
     <div className="controles" role="toolbar" aria-label="Controles da chamada">
       <Microfone />
@@ -130,7 +132,7 @@ export function ControlesChamada({ chatVisivel, onAdicionar, onChat, onCinema, o
       <Camera />
       <Tela />
       <Efeitos />
-      {(onAdicionar || onChat || onCinema) && <hr aria-orientation="vertical" />}
+      {(onAdicionar || onChat || (onCinema && !noCinema)) && <hr aria-orientation="vertical" />}
       {onAdicionar && (
         <Controle estilo="leve" Icone={IconUserPlus} rotulo="Chamar um amigo para a ligação" onClick={onAdicionar} />
       )}
@@ -145,7 +147,14 @@ export function ControlesChamada({ chatVisivel, onAdicionar, onChat, onCinema, o
         />
       )}
       {onCinema && (
-        <Controle estilo="leve" Icone={IconMaximize} rotulo="Tela cheia" title="Tela cheia (F)" onClick={onCinema} />
+        <Controle
+          estilo="leve"
+          Icone={IconMaximize}
+          rotulo="Tela cheia"
+          title="Tela cheia (F)"
+          hidden={noCinema}
+          onClick={onCinema}
+        />
       )}
       <Controle estilo="sair" Icone={IconPhoneOff} rotulo="Sair da chamada" onClick={onLeave} />
     </div>

@@ -110,7 +110,8 @@ export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, on
             onAdicionar={onAdicionar}
             chatVisivel={chatVisivel}
             onChat={temChat && !noCinema ? onChat : undefined}
-            onCinema={itens.some(temVideo) && !noCinema ? () => foco.entrarCinema() : undefined}
+            noCinema={Boolean(noCinema)}
+            onCinema={itens.some(temVideo) ? () => foco.entrarCinema() : undefined}
           />
           {noCinema && <BarraDoCinema quadro={quadro} item={noCinema} foco={foco} />}
         </div>

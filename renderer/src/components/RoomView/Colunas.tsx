@@ -6,20 +6,8 @@ import { ChannelSidebar } from '../canais/ChannelSidebar.tsx'
 import { ServerRail } from '../servidores/ServerRail.tsx'
 import { Centro } from './Centro.tsx'
 import { Membros } from './Membros.tsx'
+import { Veu } from './Veu.tsx'
 import './RoomView.css'
-
-/** Lies under the conversation list where that is pulled out over the centre. */
-function VeuDaLista() {
-  const mudar = useNavegacao((n) => n.mudar)
-  return (
-    <button
-      type="button"
-      className="room-veu room-veu-lista"
-      aria-label="Fechar lista de conversas"
-      onClick={() => mudar({ directListOpen: false })}
-    />
-  )
-}
 
 const COLUNAS = (
   <>
@@ -33,6 +21,7 @@ const COLUNAS = (
 export function Colunas() {
   const direto = useNavegacao((n) => Boolean(n.privado))
   const listaAberta = useNavegacao((n) => n.directListOpen)
+  const mudar = useNavegacao((n) => n.mudar)
   const comMembros = useCentro((c) => c.membrosVisiveis)
   const gaveta = useNarrow() && comMembros
   return (
@@ -44,7 +33,13 @@ export function Colunas() {
       data-members-drawer={gaveta || undefined}
     >
       {COLUNAS}
-      {direto && listaAberta && <VeuDaLista />}
+      {direto && listaAberta && (
+        <Veu
+          rotulo="Fechar lista de conversas"
+          className="room-veu-lista"
+          onFechar={() => mudar({ directListOpen: false })}
+        />
+      )}
       {comMembros && <Membros gaveta={gaveta} />}
     </main>
   )

@@ -1,25 +1,24 @@
+import { type RefObject, useRef } from 'react'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { focaveis, useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
 import { MembersPanel } from '../membros/MembersPanel.tsx'
+import { Veu } from './Veu.tsx'
 
-function VeuDaGaveta() {
+/** The keyboard goes into the drawer, and back to its button afterwards. */
+function VeuDaGaveta({ painel }: { painel: RefObject<HTMLElement | null> }) {
   const mudar = useNavegacao((n) => n.mudar)
-  return (
-    <button
-      type="button"
-      className="room-veu"
-      aria-label="Fechar lista de membros"
-      onClick={() => mudar({ showMembers: false })}
-    />
-  )
+  useFocoEmprestado(painel, (dentro) => focaveis(dentro)[0])
+  return <Veu rotulo="Fechar lista de membros" onFechar={() => mudar({ showMembers: false })} />
 }
 
 /** The fourth column; in a narrow window, a drawer over the right edge. */
 export function Membros({ gaveta }: { gaveta: boolean }) {
+  const painel = useRef<HTMLDivElement>(null)
   return (
     <>
-      {gaveta && <VeuDaGaveta />}
-      <div className="room-membros">
+      {gaveta && <VeuDaGaveta painel={painel} />}
+      <div ref={painel} className="room-membros">
         <ErrorBoundary nome="A lista de membros">
           <MembersPanel />
         </ErrorBoundary>

@@ -28,13 +28,7 @@ export function BotaoDoPrivado() {
       aria-pressed={aberto}
       data-ligando={ligando > 0 || undefined}
       onClick={abrir}
-      marca={
-        marca && (
-          <span className="trilho-marca" role="img" aria-label={marca.legenda}>
-            {marca.sinal}
-          </span>
-        )
-      }
+      marca={marca && <span className="trilho-marca" role="img" aria-label={marca.legenda} data-sinal={marca.sinal} />}
     >
       <IconChat size={20} />
     </BotaoDoTrilho>

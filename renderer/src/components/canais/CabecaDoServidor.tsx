@@ -8,7 +8,7 @@ import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { useServidorAberto } from '../../lib/servidores/useServidores.ts'
 import { type ItemDeMenu, Menu } from '../base/controles/Menu.tsx'
 import { IconChevron, IconGear, IconLock, IconLogout, IconSmile, IconTrash, IconUserPlus } from '../icons/index.ts'
-import { SeloServidor } from '../servidores/SeloServidor.tsx'
+import { nomeDoSelo, SeloServidor } from '../servidores/SeloServidor.tsx'
 import './CabecaDoServidor.css'
 
 const ENTRADAS: readonly { id: DialogoDoServidor; rotulo: string; icone: ReactNode }[] = [
@@ -42,8 +42,15 @@ function MenuDoServidor({ servidor }: { servidor: Servidor }) {
       acao: abrir('sair'),
     },
   ]
+  const title = oficial ? 'Menu do servidor oficial do Murel' : nome
   return (
-    <Menu rotulo={oficial ? 'Menu do servidor oficial do Murel' : nome} itens={itens} className="cabeca-botao" fugaz>
+    <Menu
+      rotulo={oficial ? title : `${nome} ${nomeDoSelo(selo)}`}
+      title={title}
+      itens={itens}
+      className="cabeca-botao"
+      fugaz
+    >
       {oficial ? (
         <Logo />
       ) : (

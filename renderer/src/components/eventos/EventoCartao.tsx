@@ -92,6 +92,8 @@ export function EventoCartao(props: Props) {
   const { semana, dia, mes } = folhinha(inicio)
   const rotulo = ESTADO.get(estado)
   const nomeDoJogo = JOGOS.get(jogo)?.nome
+  // In the chat it stands right under the screen's title; in the agenda, under a group's.
+  const Titulo = compacto ? 'h2' : 'h4'
   return (
     <article className="evento" aria-label={titulo} data-estado={estado} {...tingido(corDoJogo(jogo))}>
       <div className="evento-dia" aria-hidden="true">
@@ -101,7 +103,7 @@ export function EventoCartao(props: Props) {
       </div>
       <div className="evento-corpo">
         <header>
-          <h4>{titulo}</h4>
+          <Titulo>{titulo}</Titulo>
           {rotulo && <Etiqueta cor={estado === 'ao_vivo' ? AO_VIVO : 'var(--text-2)'}>{rotulo}</Etiqueta>}
         </header>
         <p className="evento-dados">

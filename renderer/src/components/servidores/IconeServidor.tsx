@@ -16,9 +16,10 @@ export function IconeServidor({ servidor, className = '' }: { servidor: Mostrado
       className={`icone-servidor ${className}`}
       data-tipo={tipo}
       style={tipo === 'letras' ? { backgroundColor: colorFor(nome) } : undefined}
+      data-letras={tipo === 'letras' ? initials(nome) : undefined}
       aria-hidden="true"
     >
-      {tipo === 'letras' ? initials(nome) : <img src={url ?? marca} alt="" draggable={false} />}
+      {tipo !== 'letras' && <img src={url ?? marca} alt="" draggable={false} />}
     </span>
   )
 }

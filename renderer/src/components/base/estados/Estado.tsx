@@ -25,7 +25,7 @@ export function Vazio({ icone, titulo, texto, children }: PropsDoVazio) {
   return (
     <div className="estado">
       {icone && <span className="estado-icone">{icone}</span>}
-      <h3>{titulo}</h3>
+      <h2>{titulo}</h2>
       {texto && <p>{texto}</p>}
       {children}
     </div>

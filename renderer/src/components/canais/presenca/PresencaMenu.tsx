@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
-import { listaAberta, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
+import { listaAberta, useFocoEmprestado, useTabPreso } from '../../../lib/pagina/foco.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { PRESENCAS, presencaMostrada } from '../../../lib/presenca/presencas.ts'
@@ -27,6 +27,7 @@ export function PresencaMenu({ ancora, onFechar }: Props) {
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const fechar = useEffectEvent(onFechar)
   useFocoEmprestado(menu, marcada)
+  useTabPreso(menu)
 
   useLayoutEffect(() => {
     const caixa = menu.current
@@ -60,39 +61,41 @@ export function PresencaMenu({ ancora, onFechar }: Props) {
   }, [ancora])
 
   return createPortal(
-    <div ref={menu} className="presenca-menu" role="menu" aria-label="Sua presença" tabIndex={-1} onKeyDown={andar}>
-      <button
-        type="button"
-        role="menuitem"
-        onClick={() => {
-          onFechar()
-          abrirAjustes()
-        }}
-      >
-        <IconGear />
-        Perfil e configurações
-      </button>
-      <hr />
-      {PRESENCAS.map(({ id, nome, descricao }) => (
+    <div ref={menu} className="presenca-menu" role="dialog" aria-label="Sua presença" tabIndex={-1} onKeyDown={andar}>
+      <div role="menu" aria-label="Sua presença">
         <button
-          key={id}
           type="button"
-          role="menuitemradio"
-          aria-checked={id === atual}
+          role="menuitem"
           onClick={() => {
-            onConfigChange({ presenca: id })
             onFechar()
+            abrirAjustes()
           }}
         >
-          <span aria-hidden="true">
-            <Presenca presenca={id} titulo={false} />
-          </span>
-          <span>
-            <strong>{nome}</strong>
-            <small>{descricao}</small>
-          </span>
+          <IconGear />
+          Perfil e configurações
         </button>
-      ))}
+        <hr />
+        {PRESENCAS.map(({ id, nome, descricao }) => (
+          <button
+            key={id}
+            type="button"
+            role="menuitemradio"
+            aria-checked={id === atual}
+            onClick={() => {
+              onConfigChange({ presenca: id })
+              onFechar()
+            }}
+          >
+            <span aria-hidden="true">
+              <Presenca presenca={id} titulo={false} />
+            </span>
+            <span>
+              <strong>{nome}</strong>
+              <small>{descricao}</small>
+            </span>
+          </button>
+        ))}
+      </div>
       <hr />
       <SquadNoMenu onFechar={onFechar} />
     </div>,

@@ -165,7 +165,7 @@ export function Composer() {
           />
         )}
         <BotaoIcone rotulo="Buscar GIFs" {...botao('gifs')}>
-          <span className="composer-gif">GIF</span>
+          <span className="composer-gif" />
         </BotaoIcone>
         {painel === 'gifs' && <GifPicker onSend={(gif) => chat.enviarGif(channel, gif)} onClose={fechar} />}
         <BotaoIcone rotulo="Emojis" {...botao('emojis')}>

@@ -76,7 +76,7 @@ export function GifPicker({ onSend, onClose }: { onSend: (gif: Gif) => Promise<u
         </div>
       )}
       {/* Hidden rather than gone, so that going back finds the grid where it was. */}
-      <div className="gifs-grade" hidden={Boolean(escolhido)}>
+      <div className="gifs-grade" hidden={Boolean(escolhido) || Boolean(erro && !results.length)}>
         {results.map((gif) => (
           <button
             key={gif.id}

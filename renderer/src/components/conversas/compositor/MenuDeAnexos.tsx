@@ -1,4 +1,7 @@
+import { useEffect, useRef } from 'react'
 import { useChat } from '../../../lib/conversas/useChat.ts'
+import { focaveis } from '../../../lib/pagina/foco.ts'
+import { andarPor } from '../../../lib/pagina/setas.ts'
 import { IconArquivo, IconFilme, IconImagem, IconSearch, IconSparkles } from '../../icons/index.ts'
 import { nomeDaSala, useSala } from '../sala.ts'
 
@@ -14,6 +17,8 @@ const ESCOLHAS = [
   { nome: 'GIF do computador', Icone: IconSparkles, tipos: 'image/gif,.gif', detalhe: 'Enviar uma animação salva' },
 ]
 
+const andar = andarPor('button:enabled')
+
 interface Props {
   /** Opens the system's chooser for files of these types. */
   onEscolher: (tipos: string) => void
@@ -23,8 +28,12 @@ interface Props {
 export function MenuDeAnexos({ onEscolher, onGifs }: Props) {
   const sala = useSala()
   const ocupado = useChat((c) => Boolean(c.busy))
+  const lista = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (lista.current) focaveis(lista.current)[0]?.focus()
+  }, [])
   return (
-    <div className="composer-painel composer-anexar">
+    <section ref={lista} className="composer-painel composer-anexar" aria-label="Anexar" onKeyDown={andar}>
       <p>Enviar para {nomeDaSala(sala)}</p>
       {ESCOLHAS.map(({ nome, Icone, tipos, detalhe }) => (
         <button key={nome} type="button" disabled={ocupado} onClick={() => onEscolher(tipos)}>
@@ -39,6 +48,6 @@ export function MenuDeAnexos({ onEscolher, onGifs }: Props) {
         <small>Pesquisar e escolher no chat</small>
       </button>
       <p>Até 50 MB por arquivo</p>
-    </div>
+    </section>
   )
 }

@@ -20,7 +20,7 @@ export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
       <Capa servidor={servidor} className="descobrir-capa" />
       <IconeServidor servidor={servidor} className="descobrir-icone" />
       <header>
-        <h3>{nome}</h3>
+        <h2>{nome}</h2>
         <SeloServidor selo={selo} />
       </header>
       <p title={descricao} data-vazia={!descricao || undefined}>

@@ -5,8 +5,9 @@ import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
-import { Carregando, Falha } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha, Vazio } from '../../base/estados/Estado.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
+import { IconLock } from '../../icons/index.ts'
 import { Desfecho } from './Desfecho.tsx'
 import './gestao.css'
 
@@ -27,9 +28,11 @@ export default function BanidosDialog({
       <fieldset className="gestao" disabled={ocupado}>
         {!dado && (falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando />)}
         {dado?.bans.length === 0 && (
-          <p className="gestao-vazio">
-            Ninguém banido. Quem for banido não volta nem com outra conta no mesmo celular.
-          </p>
+          <Vazio
+            icone={<IconLock size={26} />}
+            titulo="Ninguém banido."
+            texto="Quem for banido não volta nem com outra conta no mesmo celular."
+          />
         )}
         <ul className="gestao-banidos">
           {dado?.bans.map(({ conta, quem, por, em, motivo }) => (
