@@ -55,8 +55,7 @@ function MenuDoServidor({ servidor }: { servidor: Servidor }) {
         <Logo />
       ) : (
         <span className="cabeca-nome">
-          <strong>{nome}</strong>
-          <SeloServidor selo={selo} />
+          <strong>{nome}</strong> <SeloServidor selo={selo} />
         </span>
       )}
       <IconChevron className="cabeca-seta" />

@@ -10,7 +10,7 @@ const pagina = (nomes: string[], cursor = ''): Pagina => ({
   servidores: nomes.map((nome) => ({ id: nome, nome, oficial: false, souDono: false, membros: 1234 })),
   cursor,
 })
-const cards = () => [...document.querySelectorAll('article h3')].map(({ textContent }) => textContent)
+const cards = () => [...document.querySelectorAll('article h2')].map(({ textContent }) => textContent)
 
 /** The screen over a service that answers each search when the test says so. */
 async function abrir(api: Partial<Api> = {}) {

@@ -107,7 +107,7 @@ test('a picture that is none leaves the initials and is asked for again; a real 
   const icone = <IconeServidor servidor={{ ...clube, iconeId: 'i1' }} />
   await mostrar(escopo, icone)
   await expect.poll(() => soltou).toHaveBeenCalled()
-  await ver('CD')
+  expect(document.querySelector('.icone-servidor')).toHaveAttribute('data-letras', 'CD')
 
   const { container } = await mostrar(
     escopo,
