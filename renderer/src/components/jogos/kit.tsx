@@ -21,8 +21,8 @@ interface PropsDaSecao {
 export function Secao({ titulo, rotulo = titulo, extra, children }: PropsDaSecao) {
   return (
     <section className="kit-secao" aria-label={rotulo}>
-      <header>
-        <h3>{titulo}</h3>
+      <header className="titulo-com-nota">
+        <h3 className="rubrica">{titulo}</h3>
         {extra}
       </header>
       {children}

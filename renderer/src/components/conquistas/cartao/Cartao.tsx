@@ -132,7 +132,7 @@ export const Cartao = memo(function Cartao(props: Props) {
       <header>
         <Brasao c={c} nivel={nivel} />
         <div>
-          <small>{linhaDoJogo(c)}</small>
+          <small className="rubrica">{linhaDoJogo(c)}</small>
           <h3>{c.nome}</h3>
         </div>
         {feita && <Estrela {...props} />}

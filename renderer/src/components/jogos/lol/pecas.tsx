@@ -82,7 +82,7 @@ export function CartaoDeBuild({ adversario, resumo, linhas, children }: PropsDaB
   const contra = useTracker((t) => t.tabela?.campeoes[adversario ?? 0]?.nome)
   return (
     <section className="kit-cartao lol-build" aria-label="Sua build">
-      <header>
+      <header className="titulo-com-nota">
         <strong>Sua build{contra && ` · contra ${contra}`}</strong>
         {resumo && <small>{resumo}</small>}
       </header>
@@ -91,7 +91,7 @@ export function CartaoDeBuild({ adversario, resumo, linhas, children }: PropsDaB
           ([rotulo, conteudo]) =>
             conteudo && (
               <div key={rotulo}>
-                <dt>{rotulo}</dt>
+                <dt className="rubrica">{rotulo}</dt>
                 <dd>{conteudo}</dd>
               </div>
             ),

@@ -16,7 +16,7 @@ export function CartaoPartidaPubg({ partida }: { partida: PartidaPubg }) {
       <div className="pubg-partida-onde">
         <b>{mapa}</b>
         <small>
-          {modo} {tipo === 'competitive' && <span>Ranqueada</span>}
+          {modo} {tipo === 'competitive' && <span className="kit-etiqueta">Ranqueada</span>}
         </small>
         {squad.length > 0 && <small>com {squad.map(({ nome }) => nome).join(', ')}</small>}
       </div>

@@ -93,7 +93,7 @@ export function Kills(props: Props) {
         </Botao>
       </div>
       <details className="robrun-correcao" onToggle={(e) => setCorrigindo(e.currentTarget.open)}>
-        <summary>Corrigir os totais</summary>
+        <summary className="kit-dobra">Corrigir os totais</summary>
         {corrigindo && <Correcao {...props} />}
       </details>
     </section>

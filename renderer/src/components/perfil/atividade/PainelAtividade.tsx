@@ -36,7 +36,7 @@ export default function PainelAtividade() {
   return (
     <aside className="atv" aria-label="Sua atividade">
       <header>
-        <small className="atv-rubrica">SÓ VOCÊ VÊ</small>
+        <small className="rubrica">SÓ VOCÊ VÊ</small>
         <h2>Sua atividade</h2>
         <Abas rotulo="Atividade" abas={ABAS} atual={aba} onTrocar={setAba} />
       </header>

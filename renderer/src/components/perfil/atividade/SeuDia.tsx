@@ -59,7 +59,7 @@ export function SeuDia({ hoje }: { hoje: Hoje }) {
       {usual > 0 && !vazio && <Ritmo voz={voz} usual={usual} tom={comparacao?.tom} />}
       {com.length > 0 && (
         <div className="atv-dia-com">
-          <h4 className="atv-rubrica">COM VOCÊ HOJE</h4>
+          <h4 className="rubrica">COM VOCÊ HOJE</h4>
           <ul>
             {com.map((pessoa) => (
               <Companhia key={pessoa.quem} {...pessoa} />

@@ -7,9 +7,9 @@ import './pecas.css'
 
 export const Bloco = ({ titulo, nota, children }: { titulo: string; nota?: string; children: ReactNode }) => (
   <section className="atv-bloco" aria-label={titulo}>
-    <header>
+    <header className="titulo-com-nota">
       <h3>{titulo}</h3>
-      {nota && <small>{nota}</small>}
+      {nota && <small className="rubrica">{nota}</small>}
     </header>
     {children}
   </section>

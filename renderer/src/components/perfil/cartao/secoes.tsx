@@ -64,7 +64,7 @@ export function Agora({ user, previa, onMessage }: Props & { onMessage: (() => v
     <Secao titulo="Presença" meia>
       <dl className="uc-agora">
         <div>
-          <dt>STATUS</dt>
+          <dt className="rubrica">STATUS</dt>
           <dd>
             <Presenca presenca={presenca} />
             {user.status || nomeDaPresenca(presenca)}
@@ -72,7 +72,7 @@ export function Agora({ user, previa, onMessage }: Props & { onMessage: (() => v
         </div>
         {user.voice && (
           <div>
-            <dt>CANAL DE VOZ</dt>
+            <dt className="rubrica">CANAL DE VOZ</dt>
             <dd>
               <IconSpeaker />
               {user.voiceLabel || user.voice}

@@ -60,7 +60,7 @@ export function DestaquesPerfil({ user: { selos = [], valorant } }: { user: Pres
         {destaques.map(({ rotulo, casa, cor, icone }) => (
           <li key={rotulo} {...tingido(cor)}>
             <span>{icone}</span>
-            <small>{rotulo}</small>
+            <small className="rubrica">{rotulo}</small>
             <b>{casa}</b>
           </li>
         ))}

@@ -75,7 +75,7 @@ export function EstatisticasValorant({ estatisticas: e }: { estatisticas: Valora
       <ul className="pj-numeros val-numeros" aria-label="Estatísticas competitivas de VALORANT">
         {numeros.map(({ titulo, valor, bom, abaixo }) => (
           <li key={titulo}>
-            <span className="pj-acima">{titulo}</span>
+            <span className="rubrica">{titulo}</span>
             <b {...(bom && { className: 'val-tinta', ...tingido(VITORIA.cor) })}>{valor}</b>
             <small>{abaixo}</small>
           </li>

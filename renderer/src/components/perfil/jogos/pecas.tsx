@@ -31,7 +31,7 @@ export const Marca = ({ cor, children }: { cor: string; children: string }) => (
 
 export const LinhaDaConta = ({ rotulo, children }: { rotulo: string; children: string | undefined }) => (
   <p className="pj-conta">
-    <small>{rotulo}</small>
+    <small className="rubrica">{rotulo}</small>
     <span>{children}</span>
   </p>
 )
@@ -58,7 +58,7 @@ export const BlocoComSelo = ({ cor, selo, acima, titulo, children }: PropsDoBloc
       {selo}
     </span>
     <div className="rank-texto">
-      <small className="pj-acima">{acima}</small>
+      <small className="rubrica">{acima}</small>
       <b>{titulo}</b>
       <small>{children}</small>
     </div>

@@ -17,9 +17,9 @@ export const Placar = ({ time, titulo, classe }: Props) => (
     <table aria-label={titulo}>
       <thead>
         <tr>
-          <th>{titulo}</th>
+          <th className="rubrica">{titulo}</th>
           {LEGENDA.split(PONTO).map((coluna, i) => (
-            <th key={coluna}>
+            <th key={coluna} className="rubrica">
               {i > 0 && <span aria-hidden="true">{PONTO}</span>}
               {coluna}
             </th>
@@ -32,7 +32,11 @@ export const Placar = ({ time, titulo, classe }: Props) => (
             <th scope="row">
               <div>
                 <span title={murel ? `${nome} na Steam` : nome}>{murel?.nome ?? nome}</span>
-                {murel && <small title="também está no Murel">Murel</small>}
+                {murel && (
+                  <small className="kit-etiqueta" title="também está no Murel">
+                    Murel
+                  </small>
+                )}
               </div>
             </th>
             <td>{`${abates} / ${mortes} / ${assistencias}`}</td>

@@ -32,12 +32,12 @@ function Times({ escolhida }: { escolhida: PartidaNaLista | undefined }) {
     <>
       <div className="lolvivo-times">
         <header>
-          <h3>{minha ? 'Seu time' : dono ? `Time de ${dono}` : 'Time de quem transmite'}</h3>
-          <h3>Time inimigo</h3>
+          <h3 className="rubrica">{minha ? 'Seu time' : dono ? `Time de ${dono}` : 'Time de quem transmite'}</h3>
+          <h3 className="rubrica">Time inimigo</h3>
         </header>
         {linhas.map(({ rota, nome, aliado, inimigo }) => (
           <section key={rota} aria-label={nome}>
-            <h4>{nome}</h4>
+            <h4 className="rubrica">{nome}</h4>
             {aliado ? cartao(aliado) : <p className="lolvivo-vago">Aliado ainda sem rota identificada</p>}
             {inimigo ? cartao(inimigo, true) : <p className="lolvivo-vago">Adversário ainda sem rota identificada</p>}
           </section>
@@ -49,7 +49,7 @@ function Times({ escolhida }: { escolhida: PartidaNaLista | undefined }) {
           <div className="lolvivo-soltos">
             {soltos.map(([titulo, lado]) => (
               <div key={titulo}>
-                <h4>{titulo}</h4>
+                <h4 className="rubrica">{titulo}</h4>
                 {lado.map((j) => cartao(j))}
               </div>
             ))}

@@ -65,7 +65,7 @@ export function Jogador({ j, aoVivo, minha, espelhado }: Props) {
         {j.selva && <b>Selva</b>}
       </div>
       <div className="lolvivo-dados">
-        <small className="lolvivo-lado">{j.aliado ? 'Aliado' : 'Inimigo'}</small>
+        <small className="rubrica lolvivo-lado">{j.aliado ? 'Aliado' : 'Inimigo'}</small>
         <p className="lolvivo-nome">
           <strong>{souEu ? 'Você' : j.anonimo ? 'anônimo' : (semTag(j.riotId) ?? '—')}</strong>{' '}
           {campeao?.nome ?? j.campeaoNome ?? `#${j.championId}`}

@@ -96,7 +96,7 @@ function Plano({ plano, onEscolher }: { plano: Metas; onEscolher: (foco: Foco | 
       <Lista metas={metas.filter(({ principal }) => principal)} />
       {outras.length > 0 && (
         <details className="lolmetas-outras">
-          <summary>Outras metas ({outras.length})</summary>
+          <summary className="kit-dobra">Outras metas ({outras.length})</summary>
           <Lista metas={outras} />
         </details>
       )}
