@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
+import { ABAS_DE_JOGO } from '../../lib/jogos/abas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { Abas } from '../base/controles/Abas.tsx'
-import { BotaoIcone } from '../base/controles/Botao.tsx'
-import { IconX } from '../icons/index.ts'
+import { FecharTela } from '../base/tela/Cabecalho.tsx'
 import { SeletorJogo } from './SeletorJogo.tsx'
 import './Tela.css'
 
@@ -23,9 +24,7 @@ function Topo({ legenda, secoes }: PropsDoTopo) {
         </span>
       )}
       {secoes && <div className="jogo-secoes">{secoes}</div>}
-      <BotaoIcone rotulo="Fechar" className="jogo-fechar" onClick={() => mudar({ telaPartidas: null })}>
-        <IconX size={15} />
-      </BotaoIcone>
+      <FecharTela className="jogo-fechar" onFechar={() => mudar({ telaPartidas: null })} />
     </header>
   )
 }
@@ -44,10 +43,16 @@ export const Secoes = ({ atual, onTrocar }: { atual: SecaoDoJogo; onTrocar: (sec
 
 /** The frame of every game screen. Its column is the container `jogo`, for sheets that lay out by its width. */
 export function Tela({ legenda, secoes, children }: PropsDoTopo & { children: ReactNode }) {
+  const nome = useNavegacao((n) => ABAS_DE_JOGO.find(({ id }) => id === n.telaPartidas)?.rotulo)
+  const tela = useRef<HTMLDivElement>(null)
+  useFocoRetomado(tela)
   return (
-    <div className="jogo">
+    <div ref={tela} className="jogo">
+      <h1 className="so-leitor">Minha partida</h1>
       <Topo legenda={legenda} secoes={secoes} />
-      <div className="jogo-corpo">
+      {nome && <h2 className="so-leitor">{nome}</h2>}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a live match has no control, and must scroll by keyboard */}
+      <div className="jogo-corpo" role="tabpanel" aria-label={nome} tabIndex={0}>
         <div className="jogo-coluna">{children}</div>
       </div>
     </div>

@@ -13,6 +13,19 @@ interface Props {
   children?: ReactNode
 }
 
+/** Closes a centre screen. The keyboard goes back to the screen's row in the channel column. */
+export function FecharTela({ className, onFechar }: { className?: string; onFechar: () => void }) {
+  function fechar() {
+    document.querySelector<HTMLElement>('.linha-botao[aria-current]')?.focus({ preventScroll: true })
+    onFechar()
+  }
+  return (
+    <BotaoIcone rotulo="Fechar" className={className} onClick={fechar}>
+      <IconX size={18} />
+    </BotaoIcone>
+  )
+}
+
 /** The head of a centre screen, level with the head of the channel column. */
 export function Cabecalho({ icone, titulo, detalhe, onFechar, children }: Props) {
   return (
@@ -22,11 +35,7 @@ export function Cabecalho({ icone, titulo, detalhe, onFechar, children }: Props)
       {detalhe && <p>{detalhe}</p>}
       <div className="cabecalho-acoes">
         {children}
-        {onFechar && (
-          <BotaoIcone rotulo="Fechar" onClick={onFechar}>
-            <IconX size={18} />
-          </BotaoIcone>
-        )}
+        {onFechar && <FecharTela onFechar={onFechar} />}
       </div>
     </header>
   )

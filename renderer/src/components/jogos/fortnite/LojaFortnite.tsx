@@ -32,7 +32,7 @@ function Conta() {
 }
 
 const Vitrine = ({ colecao: { nome, itens } }: { colecao: Colecao }) => (
-  <section className="fn-loja-colecao" aria-label={nome}>
+  <section className="fn-loja-colecao">
     <h4>
       {nome} <small>{itens.length}</small>
     </h4>

@@ -75,7 +75,7 @@ function Partidas({ partidas = [] }: { partidas: Partida[] | undefined }) {
           <Num rotulo="Top 10" valor={top10} detalhe={`de ${n}`} />
           <Num rotulo="Abates" valor={abatesPorPartida} detalhe="por partida" />
           <Num rotulo="Dano" valor={num(dano)} detalhe="por partida" />
-          <Num rotulo="Melhor colocação" valor={melhor ? `#${melhor}` : '–'} style={{ flexBasis: '11em' }} />
+          <Num rotulo="Melhor colocação" valor={melhor ? `#${melhor}` : '–'} />
         </Nums>
       </Secao>
       <Secao titulo="Partidas">
