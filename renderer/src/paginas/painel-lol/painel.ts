@@ -11,7 +11,7 @@ const EXEMPLO = 'Partida de exemplo. Na partida de verdade, o painel aparece enq
 
 function topoDe(modelo?: ModeloPainelLol) {
   const veredito = modelo && dizer(modelo)
-  return html`<span class="marca">Murel</span>
+  return html`<h1 class="marca">Murel</h1>
     <time ${modelo?.atrasado && html`data-atrasado title="${ATRASADO}"`}>${relogio(modelo?.tempo ?? 0)}</time>
     ${veredito && html`<b class="chip veredito" data-tom="${veredito.cls}">${veredito.txt}</b>`}`
 }

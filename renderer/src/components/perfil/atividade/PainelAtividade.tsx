@@ -40,7 +40,8 @@ export default function PainelAtividade() {
         <h2>Sua atividade</h2>
         <Abas rotulo="Atividade" abas={ABAS} atual={aba} onTrocar={setAba} />
       </header>
-      <div key={aba} className="atv-corpo" role="tabpanel">
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the month has no control, and must scroll by keyboard */}
+      <div key={aba} className="atv-corpo" role="tabpanel" tabIndex={0}>
         {carregando && <Carregando texto="Montando o seu dia…" />}
         {!carregando && !dado && <Falha texto="Não consegui falar com o servidor." />}
         {dado && <Corpo aba={aba} d={dado} />}

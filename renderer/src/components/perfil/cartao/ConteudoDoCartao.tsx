@@ -31,16 +31,19 @@ function Banner({ user: { capa, cor } }: { user: Membro }) {
 }
 
 function Retrato({ user, onExpandir }: { user: Membro; onExpandir: (() => void) | undefined }) {
-  const avatar = <Avatar name={user.exibicao} src={user.avatar ?? undefined} cor={user.cor} size={72} />
   return (
     <div className="uc-av">
-      {onExpandir ? (
-        <button type="button" aria-label="Abrir perfil completo" title="Abrir perfil completo" onClick={onExpandir}>
-          {avatar}
-          <span className="uc-av-seta">↗</span>
+      <Avatar name={user.exibicao} src={user.avatar ?? undefined} cor={user.cor} size={72} />
+      {onExpandir && (
+        <button
+          type="button"
+          className="uc-av-seta"
+          aria-label="Abrir perfil completo"
+          title="Abrir perfil completo"
+          onClick={onExpandir}
+        >
+          ↗
         </button>
-      ) : (
-        avatar
       )}
       <Presenca className="uc-av-ponto" presenca={presencaDe(user)} />
     </div>
@@ -57,7 +60,7 @@ function Identidade({ user }: { user: Membro }) {
   const outro = outroNome(user)
   return (
     <header className="uc-identity">
-      <h3>
+      <h3 aria-level={2}>
         <NomeFx nome={user.exibicao} estilo={user.nomeEstilo} cor={user.cor} vivo />
         <VerifiedBadge verified={user.verified} />
       </h3>

@@ -14,10 +14,10 @@ interface Props {
 /** One block of the card's body. */
 export const Secao = ({ titulo, nota, rotulo, meia, children }: Props) => (
   <section className="uc-section" aria-label={rotulo} data-meia={meia || undefined}>
-    <h4>
+    <h3>
       {titulo}
       {nota && <small>{nota}</small>}
-    </h4>
+    </h3>
     {children}
   </section>
 )

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import { useFocoEmprestado, useTabPreso } from '../../../lib/pagina/foco.ts'
+import { useFocoEmprestado, useFocoRetomado, useTabPreso } from '../../../lib/pagina/foco.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconChat, IconFlag, IconX } from '../../icons/index.ts'
@@ -80,7 +80,8 @@ export function UserCard({
   const { left, top, ready } = useAnchored(x, y, caixa)
   useDismiss(janela, onClose)
   useFocoEmprestado(caixa, (ela) => (inicioCompleto ? undefined : ela))
-  useTabPreso(janela, completo)
+  useFocoRetomado(janela)
+  useTabPreso(janela)
 
   function expandir() {
     caixa.current?.scrollTo(0, 0)

@@ -12,7 +12,7 @@ export function RanquePubg({ ranque }: { ranque: Pubg['ranque'] }) {
   const { casa, cor } = resumoPubg(ranque)
   return (
     <BlocoComSelo cor={cor} selo={casa.charAt(0)} acima={`RANQUEADA · ${ranque.modo ?? ''}`} titulo={casa}>
-      {ranque.pontos} pontos · {ranque.partidas} partidas · KDA {ranque.kda} · {ranque.dano} de dano/partida
+      {num(ranque.pontos)} pontos · {ranque.partidas} partidas · KDA {num(ranque.kda)} · {ranque.dano} de dano/partida
     </BlocoComSelo>
   )
 }
@@ -67,12 +67,12 @@ function FortnitePerfil({ fortnite: { privada, stats, apelido } }: { fortnite: F
       {geral && (
         <Numeros
           numeros={[
-            [geral.vitorias, 'vitórias'],
-            [geral.kd, 'K/D'],
-            [`${geral.taxaVitoria}%`, 'vitória'],
-            [geral.partidas, 'partidas'],
-            [geral.abates, 'abates'],
-            stats.nivelPasse ? [stats.nivelPasse, 'nível do passe'] : [`${geral.horas}h`, 'jogadas'],
+            [num(geral.vitorias), 'vitórias'],
+            [num(geral.kd), 'K/D'],
+            [`${num(geral.taxaVitoria)}%`, 'vitória'],
+            [num(geral.partidas), 'partidas'],
+            [num(geral.abates), 'abates'],
+            stats.nivelPasse ? [stats.nivelPasse, 'nível do passe'] : [`${num(geral.horas)}h`, 'jogadas'],
           ]}
         />
       )}

@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom'
 import { useAmizade } from '../../../lib/amigos/useAmizade.ts'
 import type { Popup } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
-import { focaveis, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
+import { focaveis, useFocoEmprestado, useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { IconChat, IconEye, IconFlag } from '../../icons/index.ts'
@@ -41,6 +41,7 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
   const { left, top, ready } = useAnchored(x, y, caixa)
   useDismiss(caixa, () => mudar({ popup: null }))
   useFocoEmprestado(caixa)
+  useFocoRetomado(caixa)
 
   return createPortal(
     // A dialog to assistive technology: a menu may hold no sliders.
@@ -57,10 +58,10 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
       <header>
         <Avatar name={exibicao} src={user.avatar ?? undefined} cor={user.cor} size={32} />
         <div>
-          <h3>
+          <h2>
             <span>{exibicao}</span>
             <VerifiedBadge verified={user.verified} />
-          </h3>
+          </h2>
           <small>{user.atividade || user.status || (user.online ? 'Online' : 'Offline')}</small>
         </div>
       </header>

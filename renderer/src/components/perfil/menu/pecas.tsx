@@ -6,7 +6,7 @@ const PASSO_DO_VOLUME = 5
 
 export const Grupo = ({ titulo, children }: { titulo?: string; children: ReactNode }) => (
   <div className="ucm-grupo">
-    {titulo && <h4 className="rubrica">{titulo}</h4>}
+    {titulo && <h3 className="rubrica">{titulo}</h3>}
     {children}
   </div>
 )
