@@ -105,3 +105,11 @@ test('a session that the start missed is taken up when the network returns', asy
   await expect.poll(() => onSave.mock.calls).toEqual([[{ account: ana }]])
   expect(murelApp.authRestore).toHaveBeenCalledWith(BASE)
 })
+
+test('and so it is when a service that was down answers again', async () => {
+  murelApp.authAction.mockRejectedValueOnce(new Error('Fora do ar.')).mockResolvedValue({ google: true })
+  murelApp.authRestore.mockResolvedValue(sessao)
+  await abrir()
+  await expect.poll(() => onSave.mock.calls, { timeout: 30_000 }).toEqual([[{ account: ana }]])
+  await expect.element(botao('Entrar com Google')).toBeEnabled()
+})

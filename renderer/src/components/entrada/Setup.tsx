@@ -41,6 +41,7 @@ const VAZIO = {
 }
 
 const ESPERA_DA_OFERTA_MS = 400
+const NOVA_PERGUNTA_MS = 5000
 
 interface Props {
   /** Where to sign in: the service of the last time, or the one that this version offers. */
@@ -55,7 +56,7 @@ export function Setup({ initial, onSave }: Props) {
   const [form, setForm] = useState(VAZIO)
   const [noNavegador, setNoNavegador] = useState(false)
   const { ocupado, erro, setErro, fazer } = useOperacao()
-  const options = useOptions(base)
+  const options = useOptions(base, retomar)
   const versao = useVersao()
   const passo = passoDe(flow.step)
   const formulario = useRef<HTMLFormElement>(null)
@@ -64,15 +65,16 @@ export function Setup({ initial, onSave }: Props) {
 
   useEffect(() => receberAviso((message) => setFlow({ step: 'login', message })), [])
 
-  const voltouARede = useEffectEvent(() => {
+  /** The start may have missed a session only because the network or the service was down. */
+  function retomar() {
     // Recovery codes on the screen came with a session: resuming it would take them away unread.
     if (!initial.tokenUrl || ocupado || flow.recoveryCodes) return
     fazer(async () => {
       const sessao = await murelApp.authRestore(base).catch(() => null)
       if (sessao) onSave({ account: sessao.account })
     })
-  })
-  // The start may have missed a session only because the network was down.
+  }
+  const voltouARede = useEffectEvent(retomar)
   useEffect(() => {
     window.addEventListener('online', voltouARede)
     return () => window.removeEventListener('online', voltouARede)
@@ -243,17 +245,25 @@ export function Setup({ initial, onSave }: Props) {
   )
 }
 
-/** Which providers the service offers; nothing until it has answered. */
-function useOptions(base: string): Options | undefined {
+/** Which providers the service offers; nothing until it has answered. `onVoltou`: it was down, and answers again. */
+function useOptions(base: string, onVoltou: () => void): Options | undefined {
   const [resposta, setResposta] = useState<{ base: string; options: Options }>()
+  const voltou = useEffectEvent(onVoltou)
   useEffect(() => {
     let vivo = true
-    const relogio = setTimeout(() => {
-      murelApp.authAction(base, 'config').then(
-        (options) => vivo && setResposta({ base, options: options as Options }),
-        () => {},
-      )
-    }, ESPERA_DA_OFERTA_MS)
+    let caiu = false
+    let relogio = setTimeout(perguntar, ESPERA_DA_OFERTA_MS)
+    async function perguntar() {
+      const options = await murelApp.authAction(base, 'config').catch(() => undefined)
+      if (!vivo) return
+      if (!options) {
+        caiu = true
+        relogio = setTimeout(perguntar, NOVA_PERGUNTA_MS)
+        return
+      }
+      setResposta({ base, options: options as Options })
+      if (caiu) voltou()
+    }
     return () => {
       vivo = false
       clearTimeout(relogio)
