@@ -151,6 +151,8 @@ test.each([
   estado().room?.emit('disconnected', motivo)
   expect(estado()).toMatchObject({ room: null, channel: null, tvRoom: null })
   expect(faixas().voiceNotice).toMatch(aviso)
+  await entrarTv('cinema')
+  expect(faixas().voiceNotice).toBe('')
 })
 
 test('the call belongs to the server of its room, and ends when that one drops the room', async () => {

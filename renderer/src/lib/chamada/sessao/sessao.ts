@@ -110,6 +110,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     const esta = new AbortController()
     entrada = esta
     setError(null)
+    if ([TIRADO, EXCLUIDA, CAIU].includes(ler(useFaixas).voiceNotice)) setVoiceNotice('')
     set({ connectingTo: id })
     try {
       return await conectar(id, esta.signal)
