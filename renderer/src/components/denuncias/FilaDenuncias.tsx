@@ -108,7 +108,7 @@ function Caso({ denuncia, onFeito }: Props) {
           <IconFlag size={13} />
           {PRIORIDADE[prioridade]}
         </span>
-        <h3>{motivoTexto}</h3>
+        <h2>{motivoTexto}</h2>
       </header>
       <p>
         {alvo === 'message' ? 'Mensagem' : 'Conta'} de{' '}

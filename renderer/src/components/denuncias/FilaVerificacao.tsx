@@ -31,7 +31,7 @@ function Pedido({ pedido, onFeito }: { pedido: PedidoDeVerificacao; onFeito: () 
       <header>
         <IconeServidor servidor={servidor} />
         <div>
-          <h3>{servidor.nome}</h3>
+          <h2>{servidor.nome}</h2>
           <p className="denuncia-dica">
             Dono: {servidor.dono} · pedido em {new Date(pedidoEm).toLocaleDateString('pt-BR')}
             {tipo === 'apelacao' && ' · apelação'}

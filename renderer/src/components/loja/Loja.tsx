@@ -5,6 +5,7 @@ import { useEstadoDaLoja } from '../../lib/loja/useEstadoDaLoja.ts'
 import { type AbaDaLoja, LojaContext } from '../../lib/loja/useLoja.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useEu } from '../../lib/perfil/eu.ts'
+import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { atualizarPresenca } from '../../lib/presenca/useMembros.ts'
 import { useServidores } from '../../lib/servidores/useServidores.ts'
 import { Abas } from '../base/controles/Abas.tsx'
@@ -51,6 +52,7 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
   const [lugar, setLugar] = useState<{ aba: AbaDaLoja; inicial?: string | undefined }>({ aba: abaInicial })
   const [compra, setCompra] = useState<Compra | null>(null)
   const rolagem = useRef<HTMLDivElement>(null)
+  useFocoRetomado(rolagem)
 
   const onAtualizarEstado = useCallback(() => {
     carregarEstado()

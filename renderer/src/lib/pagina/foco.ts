@@ -9,9 +9,26 @@ export const focaveis = (dentro: HTMLElement): HTMLElement[] =>
 /** A menu or a list of choices is open inside: Escape belongs to it, and the browser closes it. */
 export const listaAberta = (dentro: HTMLElement): boolean => dentro.querySelector(':popover-open, select:open') !== null
 
+/** Disabled only while something runs. */
+const ESPERANDO = ':disabled[aria-busy], fieldset:disabled *'
+
+/** What an Enter pressed twice mustn't land on. */
+const PERIGOSO = '[data-estilo=perigo], [data-perigo]'
+
+const semFoco = () => document.activeElement?.matches('body, :disabled') ?? true
+
+const utilizavel = (controle: HTMLElement) => controle.isConnected && !controle.matches(':disabled')
+
+/** The next control from a place, else the one before it. A range keeps the place of what is taken out of the page. */
+function vizinho(lugar: Range, dentro: HTMLElement): HTMLElement | undefined {
+  const todos = focaveis(dentro).filter(({ tabIndex }) => tabIndex >= 0)
+  const mansos = todos.filter((controle) => !controle.matches(PERIGOSO))
+  return mansos.find((controle) => lugar.comparePoint(controle, 0) >= 0) ?? mansos.at(-1) ?? todos[0]
+}
+
 /**
  * Takes the focus to an element, or to what `escolher` finds in it, when its screen opens, and gives it back to where
- * it was when the screen closes. If that was a row of a `nav` and is gone by then, the open row takes it, else the first.
+ * it was when the screen closes. If that is gone or disabled by then, its neighbour takes it; in a `nav`, the open row.
  */
 export function useFocoEmprestado(
   onde: RefObject<HTMLElement | null>,
@@ -21,14 +38,17 @@ export function useFocoEmprestado(
   useEffect(() => {
     const antes = document.activeElement as HTMLElement | null
     const lista = antes?.closest('nav')
+    const tela = antes?.closest<HTMLElement>('[aria-modal], main')
+    const lugar = new Range()
+    if (antes) lugar.selectNode(antes)
     if (onde.current) escolher(onde.current)?.focus()
     return () => {
-      if (antes?.isConnected) antes.focus()
-      else if (lista && document.activeElement === document.body) {
+      if (antes && utilizavel(antes)) antes.focus()
+      else if (lista && semFoco()) {
         const linhas = focaveis(lista)
         const aberta = linhas.find(({ ariaCurrent }) => ariaCurrent === 'true') ?? linhas[0]
         aberta?.focus()
-      }
+      } else if (tela?.isConnected && semFoco()) vizinho(lugar, tela)?.focus({ preventScroll: true })
     }
   }, [onde])
 }
@@ -77,28 +97,36 @@ export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo:
   }, [formulario, passo, ocupado])
 }
 
-/** Takes the focus back into an element whose focused control went away or was disabled, once it has one to offer. */
+/**
+ * Takes the focus back into an element whose focused control went away or was disabled: to that control if it only
+ * waited, else to its neighbour, as soon as there is one.
+ */
 export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
-  const ultimo = useRef<Element>(null)
-
   useEffect(() => {
-    // A press on nothing also leaves the page without a focus, but that one is the user's wish.
-    const lembrar = ({ type, target }: Event) => {
-      const dentro = target instanceof Element && onde.current?.contains(target)
-      if (type === 'focusin') ultimo.current = dentro ? target : null
-      else if (!dentro || !ultimo.current?.contains(target)) ultimo.current = null
+    let ultimo: HTMLElement | undefined
+    const lugar = new Range()
+    const vigia = new MutationObserver(() => {
+      if (!ultimo || !onde.current || !semFoco()) return
+      if (ultimo.isConnected && ultimo.matches(ESPERANDO)) return
+      const alvo = utilizavel(ultimo) ? ultimo : vizinho(lugar, onde.current)
+      alvo?.focus({ preventScroll: true })
+    })
+
+    function lembrar({ type, target }: Event) {
+      if (type === 'pointerdown' && target instanceof Node && ultimo?.contains(target)) return
+      vigia.disconnect()
+      // A press on nothing also leaves the page without a focus, but that one is the user's wish.
+      ultimo = type === 'focusin' && target instanceof HTMLElement ? target : undefined
+      if (!ultimo || !onde.current?.contains(ultimo)) return
+      lugar.selectNode(ultimo)
+      vigia.observe(onde.current, { subtree: true, childList: true, attributeFilter: ['disabled', 'aria-busy'] })
     }
+
     const eventos = ['focusin', 'pointerdown']
     for (const evento of eventos) document.addEventListener(evento, lembrar)
     return () => {
+      vigia.disconnect()
       for (const evento of eventos) document.removeEventListener(evento, lembrar)
     }
   }, [onde])
-
-  useEffect(() => {
-    if (!ultimo.current || !document.activeElement?.matches('body, :disabled')) return
-    const controles = [...(onde.current?.querySelectorAll<HTMLElement>('button:enabled, input:enabled') ?? [])]
-    const alvo = controles.find((controle) => controle === ultimo.current) ?? controles[0]
-    alvo?.focus()
-  })
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { createPortal } from 'react-dom'
-import { focaveis, listaAberta, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
+import { focaveis, listaAberta, useFocoEmprestado, useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import './Modal.css'
 
 interface Props {
@@ -33,6 +33,7 @@ function primeiroFoco(caixa: HTMLElement): HTMLElement | undefined {
 export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, children }: Props) {
   const caixa = useRef<HTMLDivElement>(null)
   useFocoEmprestado(caixa, primeiroFoco)
+  useFocoRetomado(caixa)
 
   function tecla(e: Tecla) {
     if (!caixa.current) return

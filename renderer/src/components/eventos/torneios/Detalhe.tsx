@@ -104,9 +104,9 @@ export function Detalhe({ carga, onVoltar }: { carga: CargaDoTorneio; onVoltar: 
         <Botao tamanho="pequeno" estilo="nu" className="torneio-voltar" autoFocus onClick={onVoltar}>
           ← Campeonatos
         </Botao>
-        <header className="torneio-placa">
+        <div className="torneio-placa">
           <Placa t={t} formato={t.formatoNome} fato={`MD${t.melhorDe}`} />
-        </header>
+        </div>
         {t.campeao && (
           <p className="torneio-campeao">
             <span aria-hidden="true">👑</span>

@@ -28,7 +28,7 @@ function NovoTime({ fazer }: Parte) {
   return (
     <>
       <header>
-        <h4>{sozinho ? 'Entre no campeonato' : 'Monte o seu time'}</h4>
+        <h3>{sozinho ? 'Entre no campeonato' : 'Monte o seu time'}</h3>
         <small>
           {t.times.length} de {t.maxTimes} vagas ocupadas.
         </small>
@@ -63,7 +63,12 @@ function Escalacao({ time, fazer }: DoTime) {
           {jogador.nome}
           {jogador.id === time.capitao?.id && <small>capitão</small>}
           {(t.souCapitao || jogador.id === eu) && (
-            <Botao tamanho="pequeno" estilo="nu" onClick={() => fazer(() => acao.tirar(time.id, jogador.id))}>
+            <Botao
+              tamanho="pequeno"
+              estilo="nu"
+              data-perigo
+              onClick={() => fazer(() => acao.tirar(time.id, jogador.id))}
+            >
               {jogador.id === eu ? 'Sair' : 'Tirar'}
             </Botao>
           )}
@@ -139,7 +144,7 @@ export function Inscricao() {
       {time ? (
         <>
           <header>
-            <h4>{time.nome}</h4>
+            <h3>{time.nome}</h3>
             {time.checkin && <Etiqueta cor="var(--success)">check-in feito</Etiqueta>}
           </header>
           <Escalacao time={time} fazer={fazer} />

@@ -10,10 +10,10 @@ export function Times() {
       {t.times.map(({ id, nome, semente, elo, checkin, jogadores }) => (
         <article key={id} className="torneio-bloco" aria-label={nome} data-meu={id === t.meuTime || undefined}>
           <header>
-            <h4>
+            <h3>
               {semente !== null && <span>#{semente} </span>}
               {nome}
-            </h4>
+            </h3>
             {elo !== null && <small title="Elo médio dos jogadores, pelas contas vinculadas">elo {elo}</small>}
             {!temChave(t) &&
               (checkin ? <Etiqueta cor="var(--success)">check-in</Etiqueta> : <small>sem check-in</small>)}

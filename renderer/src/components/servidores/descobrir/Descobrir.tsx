@@ -1,8 +1,9 @@
-import { Activity, useState } from 'react'
+import { Activity, useRef, useState } from 'react'
 import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
 import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
@@ -112,8 +113,10 @@ export default function Descobrir() {
   const equipe = useServidores((s) => s.equipe)
   const [escolhida, setEscolhida] = useState('servidores')
   const aba = equipe ? escolhida : 'servidores'
+  const tela = useRef<HTMLDivElement>(null)
+  useFocoRetomado(tela)
   return (
-    <div className="descobrir">
+    <div ref={tela} className="descobrir">
       <header className="descobrir-topo">
         <h1>Descobrir servidores</h1>
         <p>Servidores verificados pelo Murel. Os não verificados não aparecem aqui: neles se entra por convite.</p>
