@@ -81,6 +81,7 @@ export async function foraDeAlcance(pagina: Page): Promise<string[]> {
     return [...raiz.querySelectorAll(CONTROLES)]
       .filter((controle) => controle.checkVisibility({ visibilityProperty: true, contentVisibilityAuto: true }))
       .filter((controle) => !controle.closest('[inert], .so-leitor'))
+      .filter((controle) => getComputedStyle(controle).getPropertyValue('interactivity') !== 'inert')
       .flatMap((controle) => {
         const corte = EIXOS.map((eixo) => cortadoPor(controle, eixo)).find(Boolean)
         const nome = controle.ariaLabel ?? controle.textContent.trim().slice(0, 40)

@@ -26,15 +26,17 @@ export function SonsMurel() {
   const sons = sonsComPadrao(useConfig((config) => config.sons))
   return (
     <Bloco titulo="Sons do Murel">
-      {CHAVES.map(({ chave, rotulo }) => (
-        <Interruptor
-          key={chave}
-          rotulo={rotulo}
-          ligado={sons[chave]}
-          disabled={chave === 'mensagens' && !sons.efeitos}
-          onMudar={(ligado) => onMudar({ [chave]: ligado })}
-        />
-      ))}
+      <div>
+        {CHAVES.map(({ chave, rotulo }) => (
+          <Interruptor
+            key={chave}
+            rotulo={rotulo}
+            ligado={sons[chave]}
+            disabled={chave === 'mensagens' && !sons.efeitos}
+            onMudar={(ligado) => onMudar({ [chave]: ligado })}
+          />
+        ))}
+      </div>
       {VOLUMES.map(({ volume, rotulo, chave, amostra }) => (
         <Campo key={volume} rotulo={`${rotulo}: ${sons[volume]}%`}>
           {(ligacao) => (
@@ -53,7 +55,7 @@ export function SonsMurel() {
           )}
         </Campo>
       ))}
-      <p className="sons-dica">
+      <p className="cfg-dica">
         Ensurdecer, “Não perturbar” e “Dormindo” calam todos estes sons; os avisos continuam na tela.
       </p>
     </Bloco>

@@ -9,6 +9,9 @@ export const focaveis = (dentro: HTMLElement): HTMLElement[] =>
 /** A menu or a list of choices is open inside: Escape belongs to it, and the browser closes it. */
 export const listaAberta = (dentro: HTMLElement): boolean => dentro.querySelector(':popover-open, select:open') !== null
 
+/** The open row of a list. */
+const ABERTA = '[aria-current=true]'
+
 /** Disabled only while something runs. */
 const ESPERANDO = ':disabled[aria-busy], fieldset:disabled *'
 
@@ -46,7 +49,7 @@ export function useFocoEmprestado(
       if (antes && utilizavel(antes)) antes.focus()
       else if (lista && semFoco()) {
         const linhas = focaveis(lista)
-        const aberta = linhas.find(({ ariaCurrent }) => ariaCurrent === 'true') ?? linhas[0]
+        const aberta = linhas.find((linha) => linha.matches(ABERTA)) ?? linhas[0]
         aberta?.focus()
       } else if (tela?.isConnected && semFoco()) vizinho(lugar, tela)?.focus({ preventScroll: true })
     }
@@ -99,7 +102,7 @@ export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo:
 
 /**
  * Takes the focus back into an element whose focused control went away or was disabled: to that control if it only
- * waited, else to its neighbour, as soon as there is one.
+ * waited, else to its neighbour, as soon as there is one. From an open row it goes to the row that opens in its place.
  */
 export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
   useEffect(() => {
@@ -108,7 +111,8 @@ export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
     const vigia = new MutationObserver(() => {
       if (!ultimo || !onde.current || !semFoco()) return
       if (ultimo.isConnected && ultimo.matches(ESPERANDO)) return
-      const alvo = utilizavel(ultimo) ? ultimo : vizinho(lugar, onde.current)
+      const aberta = ultimo.matches(ABERTA) ? onde.current.querySelector<HTMLElement>(ABERTA) : null
+      const alvo = utilizavel(ultimo) ? ultimo : (aberta ?? vizinho(lugar, onde.current))
       alvo?.focus({ preventScroll: true })
     })
 

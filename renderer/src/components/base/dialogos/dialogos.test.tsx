@@ -165,3 +165,41 @@ test('a question waits for its action, tells its failure and can be asked again'
   await userEvent.keyboard('{Enter}')
   await expect.poll(abertos).toEqual(['dialog'])
 })
+
+function Lista({ fim }: { fim: 'some' | 'para' }) {
+  const [feito, setFeito] = useState(false)
+  const [perguntando, setPerguntando] = useState(false)
+  const botoes = (
+    <>
+      <button type="button" disabled={feito} onClick={() => setFeito(true)}>
+        já
+      </button>
+      <button type="button" disabled={feito} onClick={() => setPerguntando(true)}>
+        perguntar
+      </button>
+    </>
+  )
+  return (
+    <CommunityDialog title="Lista" busy={false} onClose={() => {}}>
+      {feito && fim === 'some' ? null : botoes}
+      <button type="button" data-perigo>
+        sair
+      </button>
+      <button type="button">seguinte</button>
+      {perguntando && !feito && (
+        <Confirmar titulo="Mesmo?" texto="" acao="Sim" onConfirmar={async () => setFeito(true)} onFechar={() => {}} />
+      )}
+    </CommunityDialog>
+  )
+}
+
+test.each([
+  ['goes away', 'some', ['já']],
+  ['is disabled', 'para', ['já']],
+  ['goes away behind its question', 'some', ['perguntar', 'Sim']],
+  ['is disabled behind its question', 'para', ['perguntar', 'Sim']],
+] as const)('the focus of a button that %s goes to the next harmless one', async (_, fim, cliques) => {
+  await render(<Lista fim={fim} />)
+  for (const name of cliques) await page.getByRole('button', { name }).click(JA)
+  await expect.poll(focado).toBe('seguinte')
+})

@@ -44,7 +44,7 @@ export function AtalhosVoz() {
         {gravador('mutar')}
         {gravador('ensurdecer')}
       </div>
-      <p className="aba-audio-nota">
+      <p className="cfg-dica">
         {globais
           ? 'Os atalhos funcionam com o jogo aberto, mesmo com o Murel em segundo plano, e o jogo continua recebendo as teclas.'
           : 'Neste computador os atalhos só funcionam com a janela do Murel em foco.'}

@@ -40,7 +40,7 @@ function Limiar() {
         )}
       </Campo>
       {porTecla && (
-        <p className="aba-audio-nota">
+        <p className="cfg-dica">
           No <strong>aperte para falar</strong> este corte fica desligado: a tecla já decide quando a sua voz sai.
         </p>
       )}
@@ -75,7 +75,7 @@ export function QualidadeDaVoz() {
         ))}
       </div>
       {audio.gate && <Limiar />}
-      <p className="aba-audio-nota">
+      <p className="cfg-dica">
         <strong>Ambiente barulhento</strong> prioriza a remoção de ruídos como ventilador e teclado. Se sua voz perder
         detalhes, experimente <strong>Voz equilibrada</strong>. O tratamento inclui filtro de graves e proteção contra
         picos de volume. Vozes próximas ou uma TV ainda podem ser captadas; mantenha o microfone perto da boca.

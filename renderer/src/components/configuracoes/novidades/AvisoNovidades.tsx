@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { type FocusEvent, useEffect, useRef } from 'react'
 import { useChamada } from '../../../lib/chamada/estado.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useNovidades } from '../../../lib/novidades/useNovidades.ts'
@@ -13,6 +13,7 @@ function Aviso({ versao }: { versao: string }) {
   const fechar = useNovidades((n) => n.fecharAviso)
   const marcarVista = useNovidades((n) => n.marcarVista)
   const mudar = useNavegacao((n) => n.mudar)
+  const focoAnterior = useRef<HTMLElement>(null)
 
   // Left alone it marks nothing as seen: the rail's dot stays.
   useEffect(() => {
@@ -20,18 +21,29 @@ function Aviso({ versao }: { versao: string }) {
     return () => clearTimeout(relogio)
   }, [fechar])
 
-  function ver() {
+  function lembrar({ currentTarget, relatedTarget }: FocusEvent) {
+    if (relatedTarget instanceof HTMLElement && !currentTarget.contains(relatedTarget)) {
+      focoAnterior.current = relatedTarget
+    }
+  }
+
+  function sair() {
+    focoAnterior.current?.focus()
     fechar()
+  }
+
+  function ver() {
+    sair()
     mudar({ novidadesAbertas: true })
   }
 
   function dispensar() {
-    fechar()
+    sair()
     marcarVista()
   }
 
   return (
-    <div className="aviso-novidades" role="status">
+    <div className="aviso-novidades" role="status" onFocus={lembrar}>
       <IconSparkles size={20} />
       <p>
         O Murel foi atualizado para a <strong>{versao}</strong>.

@@ -46,7 +46,7 @@ function Rascunhos() {
 
   return (
     <section ref={secao} className="novidades-rascunhos">
-      <h4>Rascunhos para publicar</h4>
+      <h3>Rascunhos para publicar</h3>
       {rascunhos?.map((nota) => (
         <div key={nota.version}>
           <NotaVersao nota={nota} />

@@ -41,7 +41,7 @@ export function NotaVersao({ nota, destaque = false }: { nota: Nota; destaque?: 
     <article className="novidades-nota" data-destaque={destaque || undefined}>
       <header>
         {destaque && <span className="ficha">Versão atual</span>}
-        <h4>Versão {nota.version}</h4>
+        <h3>Versão {nota.version}</h3>
         <time dateTime={nota.released_on}>{dataPorExtenso(nota.released_on)}</time>
       </header>
       <p>
@@ -52,7 +52,7 @@ export function NotaVersao({ nota, destaque = false }: { nota: Nota; destaque?: 
         if (!itens.length) return null
         return (
           <section key={tipo} data-tipo={tipo}>
-            <h5>{rotulo}</h5>
+            <h4>{rotulo}</h4>
             <ul>
               {itens.map(({ texto }, i) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: a note's items never move
@@ -80,7 +80,7 @@ export function ListaNovidades() {
     <div className="novidades">
       {offline && <p role="status">Sem conexão: mostrando a última cópia guardada.</p>}
       <NotaVersao nota={atual} destaque />
-      {anteriores.length > 0 && <h4>Versões anteriores</h4>}
+      {anteriores.length > 0 && <h3>Versões anteriores</h3>}
       {anteriores.map((nota) => (
         <details key={nota.version}>
           <summary>

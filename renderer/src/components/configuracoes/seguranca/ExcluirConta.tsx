@@ -59,12 +59,16 @@ export function ExcluirConta({ admin, busy, onExcluir }: Props) {
   }
 
   return (
-    <Bloco titulo="Excluir conta">
-      <p>
-        Apaga a sua conta, o perfil, os amigos, as conversas e as contas de jogo conectadas. As mensagens que você
-        mandou para outras pessoas continuam lá, mas sem o seu perfil: aparecem como “Conta excluída”. Você tem{' '}
-        <b>14 dias para desistir</b>: é só entrar de novo.
-      </p>
+    <Bloco
+      titulo="Excluir conta"
+      descricao={
+        <>
+          Apaga a sua conta, o perfil, os amigos, as conversas e as contas de jogo conectadas. As mensagens que você
+          mandou para outras pessoas continuam lá, mas sem o seu perfil: aparecem como “Conta excluída”. Você tem{' '}
+          <b>14 dias para desistir</b>: é só entrar de novo.
+        </>
+      }
+    >
       {acao()}
     </Bloco>
   )

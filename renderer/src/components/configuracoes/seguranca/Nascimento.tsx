@@ -21,9 +21,10 @@ export function Nascimento({ account: { birthDate }, busy, run }: Props) {
   const [declaracao, setDeclaracao] = useState(false)
   if (birthDate) {
     return (
-      <Bloco titulo="Data de nascimento">
-        <p>{porExtenso(birthDate)}. Só você vê. Para corrigir, fale com o suporte.</p>
-      </Bloco>
+      <Bloco
+        titulo="Data de nascimento"
+        descricao={`${porExtenso(birthDate)}. Só você vê. Para corrigir, fale com o suporte.`}
+      />
     )
   }
   return (

@@ -38,7 +38,7 @@ function Amostra({ estilo, vivo = false }: Props & { vivo?: boolean }) {
   const nome = useDeferredValue(useConfig(nomeMostrado))
   const cor = useConfig((c) => c.cor)
   return (
-    <span className="cfg-nome-amostra">
+    <span className="cfg-nome-amostra" aria-hidden={!vivo}>
       <NomeFx nome={nome} estilo={estilo} cor={cor} vivo={vivo} />
     </span>
   )
@@ -75,7 +75,6 @@ const Prontos = ({ estilo }: Props) => (
         key={combo.id}
         type="button"
         className="cfg-nome-item"
-        aria-label={combo.nome}
         aria-pressed={mesmoEstilo(combo.estilo, estilo)}
         onClick={() => gravar(combo.estilo)}
       >
@@ -123,7 +122,7 @@ function Paletas({ estilo }: Props) {
       <Radios rotulo="Cor do nome" className="cfg-perfil-tintas">
         <Radio
           className="cfg-perfil-tinta"
-          style={{ background: 'var(--accent-2)' }}
+          style={{ background: 'var(--accent-2)', color: 'var(--bg-0)', textShadow: 'none' }}
           rotulo="Cor padrão"
           title="Padrão — o lilás de sempre"
           marcado={!estilo.paleta}

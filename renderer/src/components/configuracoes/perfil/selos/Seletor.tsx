@@ -19,12 +19,12 @@ export function Seletor({ titulo, escolhidos, vazio, children }: Props) {
         type="button"
         className="seletor"
         popoverTarget={id}
-        aria-label={titulo}
         aria-describedby={`${id}-resumo`}
         aria-expanded={aberto}
         aria-controls={id}
       >
-        <span id={`${id}-resumo`}>
+        <span className="so-leitor">{titulo}</span>
+        <span id={`${id}-resumo`} aria-hidden="true">
           {escolhidos.map((nome) => (
             <span key={nome} className="ficha">
               {nome}
