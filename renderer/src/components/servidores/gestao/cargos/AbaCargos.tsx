@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import {
   type CargoCompleto,
   type CargosDoServidor,
@@ -8,7 +8,6 @@ import {
 import type { Permissao } from '../../../../../../comum/tipos/servidores.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
-import { useFocoRetomado } from '../../../../lib/pagina/foco.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Campo, CampoDeTexto } from '../../../base/controles/Campo.tsx'
@@ -23,8 +22,6 @@ export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Ca
   const [escolhido, setEscolhido] = useState<string>()
   const [forma, setForma] = useState(blank)
   const [confirmando, setConfirmando] = useState(false)
-  const lista = useRef<HTMLElement>(null)
-  useFocoRetomado(lista)
   const sumiu = escolhido && cargos.emDia && !dado.roles.some(({ id }) => id === escolhido)
   const atual = sumiu ? undefined : escolhido
   const editar = (mudanca: Partial<FormaDeCargo>) => setForma({ ...forma, ...mudanca })
@@ -48,7 +45,7 @@ export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Ca
 
   return (
     <div className="cargos-colunas">
-      <nav ref={lista} className="cargos-lista" aria-label="Cargos existentes">
+      <nav className="cargos-lista" aria-label="Cargos existentes">
         <button type="button" className="cargos-item" data-novo aria-current={!atual} onClick={() => escolher()}>
           + Novo cargo
         </button>
