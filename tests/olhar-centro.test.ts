@@ -42,6 +42,8 @@ test('chat, servers, call and friends fit the smallest window, have sound roles,
   await pagina.setViewportSize(JANELA_MINIMA)
   await olhar(botao('Efeitos sonoros'))
   await visitar(botao('Compartilhar a tela'), botao('Tela inteira'))
+  await botao('Ligar a câmera').click()
+  await visitar(botao('Tela cheia'), botao('Sair (Esc)'))
   await botao('Sair da chamada').click()
   await botao('Sair da chamada').waitFor({ state: 'detached' })
 

@@ -112,6 +112,9 @@ function Efeitos() {
   return botao && <Controle Icone={IconSoundboard} {...botao} />
 }
 
+/** Not `hidden`, which takes the focus away before the cinema view has seen where it was. */
+const FORA_DE_VISTA = { display: 'none' }
+
 /** A button whose action is missing isn't drawn. */
 interface Props {
   chatVisivel: boolean
@@ -152,7 +155,7 @@ export function ControlesChamada({ chatVisivel, noCinema, onAdicionar, onChat, o
           Icone={IconMaximize}
           rotulo="Tela cheia"
           title="Tela cheia (F)"
-          hidden={noCinema}
+          style={noCinema ? FORA_DE_VISTA : undefined}
           onClick={onCinema}
         />
       )}

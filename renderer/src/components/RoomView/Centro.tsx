@@ -27,13 +27,18 @@ function SalaDeTv() {
 function SemCanais() {
   const vazio = useCommunity((c) => c.ready && !c.text.length)
   const naTv = useCentro((c) => c.tvNoCentro)
-  if (!vazio || naTv) return null
+  if (naTv) return null
   return (
-    <Vazio
-      icone={<IconHash size={24} />}
-      titulo="Nenhum canal de texto"
-      texto="Quando este servidor tiver um, a conversa aparece aqui."
-    />
+    <>
+      <h1 className="so-leitor">Murel</h1>
+      {vazio && (
+        <Vazio
+          icone={<IconHash size={24} />}
+          titulo="Nenhum canal de texto"
+          texto="Quando este servidor tiver um, a conversa aparece aqui."
+        />
+      )}
+    </>
   )
 }
 

@@ -9,7 +9,7 @@ import type { Lugar } from './partes.tsx'
 function Minha() {
   return (
     <>
-      <h3>Você está compartilhando a tela</h3>
+      <h2>Você está compartilhando a tela</h2>
       <p role="status">Ela está escondida aqui para poupar a placa de vídeo.</p>
       <Botao tamanho="pequeno" icone={<IconEye size={15} />} onClick={onToggleOwnShare}>
         Ver minha tela
@@ -24,7 +24,7 @@ function DeOutro({ item: { id, p, pub } }: { item: ItemConvite }) {
   const erro = screenSubscriptions?.getError(id)
   return (
     <>
-      <h3>{nome} está compartilhando a tela</h3>
+      <h2>{nome} está compartilhando a tela</h2>
       <p role="status" data-erro={erro ? '' : undefined}>
         {erro || (pub.isMuted ? 'Transmissão pausada' : 'Toque para assistir')}
       </p>

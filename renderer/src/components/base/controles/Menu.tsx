@@ -1,10 +1,16 @@
-import { type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
 import { createPortal, flushSync } from 'react-dom'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import './Menu.css'
 
 const LINHAS = 'button:enabled'
 const andar = andarPor(LINHAS)
+
+function tecla(e: KeyboardEvent<HTMLElement>) {
+  // Closing gives the focus back to the button, and the Tab key goes on from there.
+  if (e.key === 'Tab') e.currentTarget.hidePopover()
+  else andar(e)
+}
 
 export interface ItemDeMenu {
   id: string
@@ -37,7 +43,7 @@ interface Props {
   children: ReactNode
 }
 
-/** A button that opens a list of actions. Arrows, Home, End and Escape work as in the system's own menus. */
+/** A button that opens a list of actions. Arrows, Home, End, Tab and Escape work as in the system's own menus. */
 export function Menu({
   ref,
   rotulo,
@@ -89,7 +95,7 @@ export function Menu({
         className="menu"
         data-no-ponto={ponto && ''}
         style={{ positionAnchor: `--${id}` }}
-        onKeyDown={andar}
+        onKeyDown={tecla}
         onMouseLeave={(e) => fugaz && e.currentTarget.hidePopover()}
         onToggle={(e) => e.newState === 'open' && e.currentTarget.querySelector<HTMLElement>(LINHAS)?.focus()}
       >
