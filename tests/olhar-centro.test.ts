@@ -40,7 +40,7 @@ test('chat, servers, call and friends fit the smallest window, have sound roles,
   await botao('Sair da chamada').waitFor()
 
   await pagina.setViewportSize(JANELA_MINIMA)
-  await olhar(botao('Efeitos sonoros'))
+  await olhar(pagina.getByText('só você'))
   await visitar(botao('Compartilhar a tela'), botao('Tela inteira'))
   await botao('Ligar a câmera').click()
   await visitar(botao('Tela cheia'), botao('Sair (Esc)'))
