@@ -7,6 +7,7 @@ import '../../../renderer/src/estilos/index.css'
 import './folha.css'
 import { criarPintura } from '../../../renderer/src/lib/fx/hover/pintura.ts'
 import { caixaDoCartao, SANGRIA } from '../../../renderer/src/lib/fx/motor/geometria.ts'
+import { instanteParado } from '../../../renderer/src/lib/fx/motor/index.ts'
 import { QUALIDADES } from '../../../renderer/src/lib/fx/motor/qualidade.ts'
 import { EFEITOS } from '../../../renderer/src/lib/fx/presets/index.ts'
 import { gerador } from '../../../renderer/src/lib/fx/semente.ts'
@@ -47,7 +48,7 @@ async function* linhaDe(id: string, linha: string) {
   if (!ficha) throw new Error(`Não há efeito ${id}.`)
   escolher('linha', linha, [...Object.keys(QUALIDADES), 'fase1', 'fase2', 'fase3'])
   const qualidade = Object.values(QUALIDADES).find(({ nome }) => nome === linha)?.nome ?? 'ultra'
-  const onde = opcao('onde', ['compacto', 'completo', 'previa'])
+  const onde = opcao('onde', ['compacto', 'completo', 'previa', 'miniatura'])
   const fase = Number(/\d/.exec(linha) ?? 0)
   if (fase && fase >= ficha.nFases) return
   const { avancar, ateOMomento, voz, mouse, cartao, execucao } = await abrirBancada({
@@ -66,6 +67,12 @@ async function* linhaDe(id: string, linha: string) {
     return foto(nome)
   }
 
+  if (onde === 'miniatura') {
+    const preset = (await ficha.carregar?.())?.()
+    avancar(preset?.quadroDaVitrine ?? instanteParado(execucao.duracaoDaIntro()))
+    yield foto('parada')
+    return
+  }
   for (const t of INSTANTES_S) {
     avancar(t)
     yield foto(`${t} s`)
