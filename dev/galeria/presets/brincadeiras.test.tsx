@@ -1,4 +1,4 @@
-// What the pointer, the wind and time do to the things that the shoujo and anime effects put on a card.
+// What the pointer, the wind and time do to the things that the 2D effects put on a card.
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { type Ponto, varios } from '../../../renderer/src/lib/fx/kit/index.ts'
@@ -96,10 +96,28 @@ test.for([
   expect(Number(Reflect.get(f.p, 'clarao')) > 0).toBe(estoura)
 })
 
+/** As when the card opens in full, or gains a row. */
+function descerBlocos(geo: Geo) {
+  geo.blocos = geo.blocos.map((bloco) => ({ ...bloco, y: bloco.y + 60 }))
+}
+
+test('a bat does not stay in mid-air when its panel moves', async () => {
+  const { f, esperar, mostra } = await abrir('eclipse')
+  const el = f.geo.cartao.appendChild(document.createElement('div'))
+  f.geo.blocos = [{ x: 100, y: 200, w: 70, h: 40, r: 8, tipo: 'painel', el }]
+  const pendurado = () => varios(7, (i) => mostra(0, [105 + 10 * i, 244], 5)).includes(true)
+  esperar(3)
+  expect(pendurado()).toBe(true)
+  descerBlocos(f.geo)
+  esperar(3)
+  expect(pendurado()).toBe(false)
+})
+
 test.for([
   ['lie there in still air', () => 0, true],
   ['are blown off by a gust', () => 1, false],
-  ['fall on when it leaves the card', (painel: HTMLElement) => painel.remove() ?? 0, false],
+  ['fall on when it leaves the card', (geo: Geo): number => geo.blocos[0]?.el.remove() ?? 0, false],
+  ['fall on when it moves away', (geo: Geo): number => descerBlocos(geo) ?? 0, false],
 ] as const)('petals that fell on a panel %s', async ([, acontecer, ficam]) => {
   const { f } = await abrir('sakura-fubuki')
   const el = f.geo.cartao.appendChild(document.createElement('div'))
@@ -116,5 +134,5 @@ test.for([
 
   for (let i = 0; i < 12; i++) petalas.nascerPetala(100 + 10 * i, 80, 1)
   expect(soprar(3, 0)).toBe(true)
-  expect(soprar(5, acontecer(el))).toBe(ficam)
+  expect(soprar(5, acontecer(geo))).toBe(ficam)
 })

@@ -22,6 +22,10 @@ export function caminhoBloco(ctx: Ctx, { x, y, w, h, r }: Bloco, inset = 0): voi
 export const blocosDe = (f: QuadroFx, tipos = SEM_O_NOME): Bloco[] =>
   f.geo.blocos.filter(({ tipo }) => tipos.includes(tipo))
 
+/** Whether a block of an earlier measuring is still where it was: what rests on it would otherwise stay in mid-air. */
+export const segueNoLugar = ({ geo }: QuadroFx, { el, x, y, w, h }: Bloco): boolean =>
+  el.isConnected && geo.blocos.some((b) => b.el === el && b.x === x && b.y === y && b.w === w && b.h === h)
+
 /** From 0 up to 1: the same for one block, person and `i`, at every frame and on every machine. */
 export function sorteioDoBloco(f: QuadroFx, { x, y, w }: Bloco, i = 0): number {
   const lugar = (x * 73856093) ^ (y * 19349663) ^ ((w + 31 * i) * 83492791)

@@ -1,5 +1,5 @@
-// Small bats come to hang under the panels; the pointer, or the owner's silence, sends them off.
-import { mover, pick, rnd, TAU, viver } from '../../../kit/index.ts'
+// Small bats come to hang under the panels; the pointer, the owner's silence or a panel that moves sends them off.
+import { mover, pick, rnd, segueNoLugar, TAU, viver } from '../../../kit/index.ts'
 import type { Bloco } from '../../../motor/blocos.ts'
 import type { Cena, QuadroFx } from '../../../tipos.ts'
 import { paineisDe } from '../paineis.ts'
@@ -45,7 +45,8 @@ export const eclipseNosPaineis = (): Cena => () => {
       if (!b.el.isConnected) return false
       const y = b.y + b.h
       morcego.chega = Math.min(1, morcego.chega + 2 * dt)
-      if (!assusta(f, x, y + s)) return morcegoPendurado(ctx, x, y, s * morcego.chega, 1.6 * t + fase, morcego.chega)
+      const fica = segueNoLugar(f, b) && !assusta(f, x, y + s)
+      if (fica) return morcegoPendurado(ctx, x, y, s * morcego.chega, 1.6 * t + fase, morcego.chega)
       const vx = (x < f.geo.w / 2 ? -1 : 1) * rnd(90, 150)
       voando.push({ x, y: y + s, vx, vy: -rnd(60, 110), s: 1.4 * s, fase: rnd(0, TAU), alfa: 1, vida: 0 })
       return false

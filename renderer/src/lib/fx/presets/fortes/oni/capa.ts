@@ -31,7 +31,7 @@ const NUVENS = [
 ]
 
 /** In hundredths of the cover's height, from the ground under the gate. */
-const TORII = espelhado('M0-38Q14-38 24-42L22-36L13-34.5V-30H19V-27H13.5L15 0H10.5L10-27H0V-30H9.800V-34H1.5V-30H0Z')
+const TORII = espelhado('M0-38Q14-38 24-42L22-36L13-34.5V-30H19V-27H13.5L15 0H10.5L10-27H0V-30H9.8V-34H1.5V-30H0Z')
 const MORRO = new Path2D('M-150 0Q-70-2-34-9Q0-15 36-9Q80-1 190 0Z')
 
 function santuario(ctx: Ctx, { geo: { w, capa } }: QuadroFx, { cor, escura }: Fase, k: number) {

@@ -9,6 +9,7 @@ import {
   escalaDe,
   rnd,
   type Sprite,
+  segueNoLugar,
   spritePetala,
   TAU,
   viver,
@@ -131,7 +132,7 @@ export function criarPetalas() {
       if (petala.chao) {
         pousadas++
         const varrida = mao.v > 60 && Math.hypot(petala.x - mouse.x, petala.y - mouse.y) < 34 * esc
-        const semChao = !petala.chao.el.isConnected
+        const semChao = !segueNoLugar(f, petala.chao)
         if (!(varrida || semChao || t > petala.ate || rajada > 0.5 || pousadas > MAX_POUSADAS)) {
           return deitada(ctx, frente, petala)
         }
