@@ -1,3 +1,4 @@
+import type { ChildProcess } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { raiz } from './construir.ts'
@@ -29,3 +30,22 @@ export const comandoDaCasca = (): Comando => ({
     join(raiz, 'dist/main/index.js'),
   ],
 })
+
+type Casca = typeof import('./electron/index.ts')
+
+/** Runs functions inside the privileged process of an app on the stand-in, with the shell as their first argument. */
+export function porDentro(processo: ChildProcess) {
+  let ultimo = 0
+  return <A extends unknown[], R>(f: (casca: Casca, ...args: A) => R, ...valores: A): Promise<Awaited<R>> =>
+    new Promise((pronto, falhou) => {
+      const id = ++ultimo
+      const receber = (resposta: { id: number; valor: Awaited<R>; erro?: string }) => {
+        if (resposta.id !== id) return
+        processo.off('message', receber)
+        if (resposta.erro) falhou(new Error(resposta.erro))
+        else pronto(resposta.valor)
+      }
+      processo.on('message', receber)
+      processo.send({ id, fonte: String(f), args: valores })
+    })
+}

@@ -6,7 +6,7 @@ import { type Browser, chromium, type Page } from 'playwright-core'
 import { onTestFinished } from 'vitest'
 import type { MurelApp } from '../comum/ponte/index.ts'
 import type { Configuracao } from '../comum/tipos/configuracao.ts'
-import { comandoDaCasca } from '../dev/casca.ts'
+import { comandoDaCasca, porDentro } from '../dev/casca.ts'
 import { prepararComo } from '../dev/dentro/index.ts'
 import { abrirFora } from '../dev/fora/index.ts'
 import { abrirExemplo } from '../dev/servico/exemplo/index.ts'
@@ -18,8 +18,6 @@ declare global {
     readonly murelApp: MurelApp
   }
 }
-
-type Casca = typeof import('../dev/electron/index.ts')
 
 interface Opcoes {
   /** An existing user data folder, to start again with. */
@@ -72,20 +70,7 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
     await fim
   })
 
-  let ultimo = 0
-  /** Runs a function inside the privileged process, with the shell as its first argument. */
-  const main = <A extends unknown[], R>(f: (casca: Casca, ...args: A) => R, ...valores: A): Promise<Awaited<R>> =>
-    new Promise((pronto, falhou) => {
-      const id = ++ultimo
-      const receber = (resposta: { id: number; valor: Awaited<R>; erro?: string }) => {
-        if (resposta.id !== id) return
-        processo.off('message', receber)
-        if (resposta.erro) falhou(new Error(resposta.erro))
-        else pronto(resposta.valor)
-      }
-      processo.on('message', receber)
-      processo.send({ id, fonte: String(f), args: valores })
-    })
+  const main = porDentro(processo)
 
   /** Waits until the app has printed this. */
   async function disse(texto: string | RegExp) {

@@ -1,36 +1,9 @@
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp } from './app.ts'
-import { contarRestos } from './custo.ts'
 import type { Medida } from './medida.ts'
+import { contarRestos, vigiarRelogios } from './restos.ts'
 
 const VISITAS = 20
-
-/** Runs in the page: the timers that the two tabs' own scripts start from now on, for as long as they are pending. */
-function vigiarRelogios() {
-  const vivos = new Set<number>()
-  const { setTimeout, setInterval, clearTimeout } = window
-  function anotar(id: number) {
-    if (/\/(Conexoes|Jogos)-/.test(new Error().stack ?? '')) vivos.add(id)
-    return id
-  }
-  function parar(id: number) {
-    vivos.delete(id)
-    clearTimeout(id)
-  }
-  Object.assign(window, {
-    setInterval: (...args: Parameters<Window['setInterval']>) => anotar(setInterval(...args)),
-    setTimeout(agir: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) {
-      const id: number = setTimeout(() => {
-        vivos.delete(id)
-        agir(...args)
-      }, ms)
-      return anotar(id)
-    },
-    clearTimeout: parar,
-    clearInterval: parar,
-  })
-  return vivos
-}
 
 export async function medir(): Promise<Medida[]> {
   const { servico, pessoas } = await abrirExemplo()
@@ -41,7 +14,7 @@ export async function medir(): Promise<Medida[]> {
     const botao = (name: string) => app.getByRole('button', { name, exact: true })
     const aba = (name: string) => app.locator('.cfg-nav').getByRole('button', { name, exact: true }).click()
     await app.getByRole('button', { name: 'Configurações' }).first().click()
-    const vivos = await app.evaluateHandle(vigiarRelogios)
+    const vivos = await app.evaluateHandle(vigiarRelogios, /\/(Conexoes|Jogos)-/)
     const relogios = () => vivos.evaluate(({ size }) => size)
 
     async function sairComRelogios(para: string) {

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
 import type { Configuracao } from '../../comum/tipos/configuracao.ts'
-import { comandoDaCasca } from '../casca.ts'
+import { comandoDaCasca, porDentro } from '../casca.ts'
 import { prepararComo } from '../dentro/index.ts'
 import type { Morador } from '../servico/exemplo/morador.ts'
 
@@ -19,7 +19,9 @@ export interface Aberto {
   dados: string
   /** When its process was started, in ms since the epoch. */
   inicio: number
+  /** The driver. It makes every page believe that it is in front and in sight, until it is closed; the app goes on. */
   navegador: Browser
+  main: ReturnType<typeof porDentro>
   /** The page of one window, found by the file it shows. */
   pagina(arquivo?: string): Promise<Page>
 }
@@ -48,9 +50,11 @@ export async function comApp<T>(
     ...(como && (await prepararComo(como, dados, config))),
   }
   const inicio = Date.now()
-  const processo = spawn(comando.programa, [...partida, ...args], { env })
+  const processo = spawn(comando.programa, [...partida, ...args], { env, stdio: ['ignore', 'pipe', 'ignore', 'ipc'] })
   try {
-    await new Promise<void>((pronto) => processo.stdout.on('data', (t) => String(t).includes('servido em') && pronto()))
+    await new Promise<void>((pronto) =>
+      processo.stdout?.on('data', (t) => String(t).includes('servido em') && pronto()),
+    )
     const [porta, caminho] = readFileSync(join(dados, 'Chromium/DevToolsActivePort'), 'utf8').split('\n')
     const navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
     const contexto = navegador.contexts()[0]
@@ -66,7 +70,7 @@ export async function comApp<T>(
         return achada
       }
     }
-    const resultado = await medir({ processo, dados, inicio, navegador, pagina })
+    const resultado = await medir({ processo, dados, inicio, navegador, main: porDentro(processo), pagina })
     await navegador.close()
     return resultado
   } finally {
@@ -81,3 +85,11 @@ export async function comApp<T>(
 /** A page with nothing in it, in a window of the main one's size on the same shell: where a baseline is built. */
 export const comPaginaVazia = <T>(medir: (pagina: Page, aberto: Aberto) => Promise<T>): Promise<T> =>
   comApp({ principal: JANELA_VAZIA }, async (aberto) => medir(await aberto.pagina(), aberto))
+
+/** Every page of a browser without a screen has the focus, so this one is told otherwise. */
+export const tirarFoco = (pagina: Page): Promise<void> =>
+  pagina.evaluate(() => {
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    document.hasFocus = () => false
+    window.dispatchEvent(new Event('blur'))
+  })

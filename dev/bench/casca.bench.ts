@@ -1,7 +1,7 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { type Aberto, comApp, comPaginaVazia, JANELA_VAZIA, pausa } from './app.ts'
 import { intercalar, type Medida } from './medida.ts'
+import { memoriaDoPrograma, NO_LINUX } from './programa.ts'
 
 /** From the start of the process to the page's first paint. */
 async function primeiraPintura({ inicio, pagina }: Aberto, arquivo?: string): Promise<number> {
@@ -15,20 +15,6 @@ async function primeiraPintura({ inicio, pagina }: Aberto, arquivo?: string): Pr
       ),
   )
   return pintou - inicio
-}
-
-/** Private and shared memory of a process and all that it started, in MB, shared pages counted once. */
-function memoria(pid: number): number {
-  let filhos: number[] = []
-  let kb = 0
-  try {
-    const tarefas = readFileSync(`/proc/${pid}/task/${pid}/children`, 'utf8')
-    filhos = tarefas.trim().split(/\s+/).filter(Boolean).map(Number)
-    kb = Number(readFileSync(`/proc/${pid}/smaps_rollup`, 'utf8').match(/^Pss:\s+(\d+)/m)?.[1] ?? 0)
-  } catch {
-    // It ended meanwhile.
-  }
-  return kb / 1024 + filhos.reduce((soma, filho) => soma + memoria(filho), 0)
 }
 
 const pedidos = (pagina: Page, nome: 'murelApp.loadConfig' | 'vazio') =>
@@ -54,7 +40,7 @@ export async function medir(): Promise<Medida[]> {
   const assentada = async (aberto: Aberto) => {
     await primeiraPintura(aberto)
     await pausa(1500)
-    return memoria(aberto.processo.pid ?? 0)
+    return memoriaDoPrograma(aberto)
   }
   // One at a time: two browsers would share their pages of memory.
   const mb = { valor: await comApp({}, assentada), base: await comApp({ principal: JANELA_VAZIA }, assentada) }
@@ -81,7 +67,7 @@ export async function medir(): Promise<Medida[]> {
       unidade: 'ms',
       baseNome: 'pedido vazio',
     },
-    ...(process.platform === 'linux'
+    ...(NO_LINUX
       ? [
           {
             id: 'casca.memoria',

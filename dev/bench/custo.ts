@@ -93,27 +93,3 @@ export async function memoriaViva(pagina: Page): Promise<number> {
   await devtools.detach()
   return (usedSize + embedderHeapUsedSize + backingStorageSize) / 2 ** 20
 }
-
-/** What a screen could leave behind, by class, and which of those objects count as still open. */
-const RESTOS = {
-  WebGL2RenderingContext: '(gl) => !gl.isContextLost()',
-  AudioContext: '({ state }) => state !== "closed"',
-  ResizeObserver: '() => true',
-  MutationObserver: '() => true',
-}
-
-/** How many listeners, observers and open contexts a page still has. */
-export async function contarRestos(pagina: Page): Promise<number> {
-  const devtools = await pagina.context().newCDPSession(pagina)
-  await devtools.send('HeapProfiler.collectGarbage')
-  let restos = (await devtools.send('Memory.getDOMCounters')).jsEventListeners
-  for (const [classe, aberto] of Object.entries(RESTOS)) {
-    const { result } = await devtools.send('Runtime.evaluate', { expression: `${classe}.prototype` })
-    const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: result.objectId ?? '' })
-    const functionDeclaration = `function () { return this.filter(${aberto}).length }`
-    restos += (await devtools.send('Runtime.callFunctionOn', { objectId: objects.objectId ?? '', functionDeclaration }))
-      .result.value
-  }
-  await devtools.detach()
-  return restos
-}

@@ -1,7 +1,8 @@
 import { comPaginaVazia } from './app.ts'
-import { contarRestos, memoriaViva, tempoDeProcessador } from './custo.ts'
+import { memoriaViva, tempoDeProcessador } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { empacotar } from './pacote.ts'
+import { contarRestos } from './restos.ts'
 
 /** The exports of `galeria/efeitos/medidas.tsx`. */
 declare const efeitos: {

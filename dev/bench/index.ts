@@ -3,7 +3,7 @@
 import { readdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { construir, raiz } from '../construir.ts'
-import { cumpre, type Medida } from './medida.ts'
+import { cumpre, type Medida, razaoDe } from './medida.ts'
 
 const SUFIXO = '.bench.ts'
 const bancadas = readdirSync(import.meta.dirname)
@@ -19,7 +19,7 @@ for (const nome of pedidas.length ? pedidas : bancadas) {
   const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}${SUFIXO}`)
   for (const medida of await bancada.medir()) {
     const { valor, unidade, base, baseNome, meta, maisEMelhor } = medida
-    const razao = valor / base
+    const razao = razaoDe(medida)
     medidas.push({ ...medida, razao, cumpre: cumpre(medida) })
     const partes = [
       `${cumpre(medida) ? '✓' : '✗ FORA DA META'} ${medida.id}`,

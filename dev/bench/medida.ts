@@ -12,8 +12,11 @@ export interface Medida {
   maisEMelhor?: boolean
 }
 
-export const cumpre = ({ valor, base, meta, maisEMelhor }: Medida): boolean =>
-  maisEMelhor ? valor / base >= meta : valor / base <= meta
+/** None against none is as much. */
+export const razaoDe = ({ valor, base }: Medida): number => (valor === base ? 1 : valor / base)
+
+export const cumpre = (medida: Medida): boolean =>
+  medida.maisEMelhor ? razaoDe(medida) >= medida.meta : razaoDe(medida) <= medida.meta
 
 export const mediana = (valores: number[]): number => {
   const ordem = valores.toSorted((a, b) => a - b)

@@ -16,7 +16,14 @@ export async function empacotarComEstilo(modulo: string, name: string) {
   const folhas = pacote.output.flatMap((saida) =>
     saida.type === 'asset' && saida.fileName.endsWith('.css') ? [saida.source] : [],
   )
-  return { script: pacote.output[0].code, estilo: folhas.join('') }
+  // A worklet is always a file of its own, and no server has it here.
+  let script = pacote.output[0].code
+  for (const saida of pacote.output) {
+    if (saida.type !== 'asset' || !saida.fileName.endsWith('.js')) continue
+    const embutido = `data:text/javascript;base64,${Buffer.from(saida.source).toString('base64')}`
+    script = script.replaceAll(`/${saida.fileName}`, embutido)
+  }
+  return { script, estilo: folhas.join('') }
 }
 
 /** The script alone. */

@@ -1,7 +1,8 @@
 // What the card effects cost when they are frozen, left playing, and opened again and again.
-import { contarRestos, memoriaViva } from './custo.ts'
+import { memoriaViva } from './custo.ts'
 import type { Medida } from './medida.ts'
 import { type Custos, comEfeitos } from './presets/pagina.ts'
+import { contarRestos } from './restos.ts'
 
 declare const custos: Custos
 

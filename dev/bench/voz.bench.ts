@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import type { Page } from 'playwright-core'
 import { abrirFigurantes, figurantesNa } from '../midia/ensaio/figurantes.ts'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
@@ -9,6 +7,7 @@ import { custoDaPagina, tempoDeScript } from './custo.ts'
 import { tempoDeEntrada } from './entrada.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { empacotar } from './pacote.ts'
+import { ensinarVozNua } from './vozNua.ts'
 
 type Figurantes = Awaited<ReturnType<typeof abrirFigurantes>>
 type Servico = Awaited<ReturnType<typeof abrirExemplo>>['servico']
@@ -27,19 +26,16 @@ const AQUECER_MS = 2000
 
 /** Enough seconds of sound for the processor's clock to tell. */
 const NIVEIS = [
-  { nivel: 'off', segundos: 60, modelo: null },
-  { nivel: 'strong', segundos: 8, modelo: { nome: 'rnnoise', wasm: 'rnnoise_simd.wasm' } },
-  { nivel: 'max', segundos: 3, modelo: { nome: 'gtcrn', wasm: 'gtcrn.wasm' } },
+  { nivel: 'off', segundos: 60 },
+  { nivel: 'strong', segundos: 8 },
+  { nivel: 'max', segundos: 3 },
 ] as const
-
-const doPacote = (arquivo: string) =>
-  readFileSync(createRequire(import.meta.url).resolve(`@sapphi-red/web-noise-suppressor/${arquivo}`), 'base64')
 
 interface Grafo {
   nivel: (typeof NIVEIS)[number]['nivel']
   segundos: number
-  /** The bare graph in place of the app's, with this suppressor. */
-  nu?: { nome: string; worklet: string; wasm: string } | null
+  /** The bare graph in place of the app's. */
+  nu?: boolean
 }
 
 /** Runs in the page. */
@@ -47,7 +43,8 @@ async function montar({ nivel, segundos, nu }: Grafo): Promise<OfflineAudioConte
   const context = new OfflineAudioContext(1, 48_000 * segundos, 48_000)
   const voz = new OscillatorNode(context, { type: 'sawtooth', frequency: 140 })
   voz.start()
-  if (nu === undefined) {
+  if (nu) await window.tratarNua(voz, context.destination, nivel)
+  else {
     const nada = async () => {}
     const fim = new AbortController().signal
     const semModelo = () => Promise.reject(new Error('O modelo não abriu.'))
@@ -59,18 +56,6 @@ async function montar({ nivel, segundos, nu }: Grafo): Promise<OfflineAudioConte
       semModelo,
       onQuebra: nada,
     })
-  } else {
-    let cauda = voz.connect(new BiquadFilterNode(context, { type: 'highpass', frequency: 70, Q: Math.SQRT1_2 }))
-    if (nu) {
-      await context.audioWorklet.addModule(`data:text/javascript;base64,${nu.worklet}`)
-      const wasmBinary = await (await fetch(`data:application/wasm;base64,${nu.wasm}`)).arrayBuffer()
-      const processorOptions = { wasmBinary, maxChannels: 1 }
-      cauda = cauda.connect(
-        new AudioWorkletNode(context, `@sapphi-red/web-noise-suppressor/${nu.nome}`, { processorOptions }),
-      )
-    }
-    const limitador = { threshold: -6, knee: 3, ratio: 12, attack: 0.003, release: 0.12 }
-    cauda.connect(new DynamicsCompressorNode(context, limitador)).connect(context.destination)
   }
   // A suppressor starts up by itself on the audio thread, and costs nothing until it has.
   await new Promise((pronto) => setTimeout(pronto, 250))
@@ -79,6 +64,7 @@ async function montar({ nivel, segundos, nu }: Grafo): Promise<OfflineAudioConte
 
 async function tratamento(pagina: Page): Promise<Medida[]> {
   await pagina.addScriptTag({ content: await empacotar('lib/chamada/microfone/tratamento.ts', 'tratamento') })
+  await ensinarVozNua(pagina)
   async function renderizar(grafo: Grafo) {
     const context = await pagina.evaluateHandle(montar, grafo)
     const { processo } = await custoDaPagina(pagina, () =>
@@ -91,12 +77,7 @@ async function tratamento(pagina: Page): Promise<Medida[]> {
   }
 
   const medidas: Medida[] = []
-  for (const { modelo, ...grafo } of NIVEIS) {
-    const nu = modelo && {
-      nome: modelo.nome,
-      worklet: doPacote(`${modelo.nome}Worklet.js`),
-      wasm: doPacote(modelo.wasm),
-    }
+  for (const grafo of NIVEIS) {
     medidas.push({
       id: `voz.tratamento-${grafo.nivel}`,
       nome: `Tratar um segundo de voz em "${grafo.nivel}"`,
@@ -104,7 +85,7 @@ async function tratamento(pagina: Page): Promise<Medida[]> {
       ...(await intercalar(
         3,
         () => renderizar(grafo),
-        () => renderizar({ ...grafo, nu }),
+        () => renderizar({ ...grafo, nu: true }),
       )),
       baseNome: 'os mesmos nós, nus',
       meta: META,
