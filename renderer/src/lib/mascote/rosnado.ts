@@ -1,3 +1,5 @@
+import { contextoQueDorme } from '../som/contextoQueDorme.ts'
+
 const FOLGA_S = 0.02
 const SUBIDA_S = 0.12
 const QUEDA_S = 0.5
@@ -9,13 +11,11 @@ const ANTECIPA_MS = 120
 const FORCA = 0.55
 const RUIDO = 0.35
 
-let ctxProprio: AudioContext | undefined
+/** Longer than the longest recorded line. */
+const ACORDADO_MS = 45_000
 
 /** Where the pet is heard outside a call's mix: made on first need, and kept for the page's life. */
-export function contexto(): AudioContext {
-  ctxProprio ??= new AudioContext()
-  return ctxProprio
-}
+export const contexto = contextoQueDorme(ACORDADO_MS)
 
 function ruido(context: BaseAudioContext): AudioBufferSourceNode {
   const buffer = context.createBuffer(1, Math.ceil(context.sampleRate * DURACAO_S), context.sampleRate)

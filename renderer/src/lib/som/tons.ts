@@ -1,4 +1,5 @@
 // Short two-note tones, made on the spot. They know no priorities and no pauses: only their own switch.
+import { contextoQueDorme } from './contextoQueDorme.ts'
 
 interface Tom {
   /** The peak of each note. */
@@ -17,9 +18,9 @@ const SOBREPOSICAO = 0.85
 const ATAQUE_S = 0.012
 const SOBRA_S = 0.02
 const SILENCIO = 0.0001
+const ACORDADO_MS = 20_000
 
 let ligados = true
-let comum: AudioContext | undefined
 
 export function setSfxLigados(v?: boolean): void {
   ligados = v !== false
@@ -29,11 +30,7 @@ function acordar(context: BaseAudioContext) {
   if (context instanceof AudioContext && context.state === 'suspended') context.resume().catch(() => {})
 }
 
-export function getCtx(): AudioContext {
-  comum ??= new AudioContext()
-  acordar(comum)
-  return comum
-}
+export const getCtx = contextoQueDorme(ACORDADO_MS)
 
 export function blip(freqs: readonly number[], tom: Tom = {}): void {
   if (!ligados) return
