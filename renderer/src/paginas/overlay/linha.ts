@@ -6,6 +6,9 @@ const MUDO = `<svg viewBox="0 0 16 16" role="img" aria-label="no mudo">
   <path d="m2 1.8 12 12.4" />
 </svg>`
 
+/** Speaking fades by one step in between: that is two frames over the game, where a transition takes nine. */
+const MEIO_DA_MUDANCA_MS = 70
+
 export type Linha = ReturnType<typeof criarLinha>
 
 /** One person's row. */
@@ -15,11 +18,19 @@ export function criarLinha() {
   const rosto = elemento.querySelector('.rosto') as HTMLElement
   const nome = elemento.querySelector('bdi') as HTMLElement
   let antes: PessoaNaSobreposicao | undefined
+  let mudando: ReturnType<typeof setTimeout> | undefined
+
+  function esmaecer() {
+    elemento.classList.add('mudando')
+    clearTimeout(mudando)
+    mudando = setTimeout(() => elemento.classList.remove('mudando'), MEIO_DA_MUDANCA_MS)
+  }
 
   return {
     elemento,
     mostrar(pessoa: PessoaNaSobreposicao) {
       const { falando, mudo, eu } = pessoa
+      if (antes && antes.falando !== falando) esmaecer()
       elemento.classList.toggle('falando', falando)
       elemento.classList.toggle('mudo', mudo)
       elemento.classList.toggle('eu', eu)
