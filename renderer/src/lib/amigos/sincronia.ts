@@ -1,7 +1,8 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import { type Conversa, formaDaConversa } from '../../../../comum/tipos/amigos.ts'
+import { noCompasso } from '../estado/compasso.ts'
 import type { Dono } from '../estado/escopo.ts'
-import { naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { naJanela, umaPorVez } from '../estado/gatilhos.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { mutedChannels } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
@@ -53,7 +54,7 @@ export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => vo
     (lerAgora) => mutedChannels(lerAgora(useConfig)),
     () => set({ naoLidas: somarNaoLidas(get().conversas) }),
   )
-  aoFim(repetir(refresh, SINCRONIA_MS), naJanela(['focus', 'online'], refresh))
+  aoFim(noCompasso(refresh, SINCRONIA_MS), naJanela(['focus', 'online'], refresh))
   refresh()
   return refresh
 }

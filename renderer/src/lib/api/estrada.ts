@@ -36,14 +36,11 @@ export function criarEstrada(tokenUrl: string) {
     return renovando
   }
 
-  /** A screen that opens makes a dozen calls in one go: they share the trip. */
+  /** A screen that opens makes a dozen calls in one go, and periodic ones fall due together: they share the trip. */
   function acesso() {
-    if (!perguntando) {
-      perguntando = murelApp.authAccess(tokenUrl)
-      queueMicrotask(() => {
-        perguntando = undefined
-      })
-    }
+    perguntando ??= murelApp.authAccess(tokenUrl).finally(() => {
+      perguntando = undefined
+    })
     return perguntando
   }
 

@@ -1,7 +1,8 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import { CONHECIDAS, type HistoryPage, type Msg, PAGINA } from '../../../../comum/tipos/mensagens.ts'
+import { noCompasso } from '../estado/compasso.ts'
 import type { Dono } from '../estado/escopo.ts'
-import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { juntos, naJanela } from '../estado/gatilhos.ts'
 import { comFolego } from './comFolego.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { mesclar } from './lista.ts'
@@ -25,6 +26,8 @@ export function seguirHistorico(
   let inteiraAte: number | undefined
   /** Grows when the list loses its older part: a page that was asked for before no longer joins it. */
   let cortes = 0
+  /** The last page and what it led to: in a quiet room the same one comes for hours. */
+  let ultima: { pagina: HistoryPage; estado: EstadoDoChat } | undefined
 
   function aplicar(novidades: Parameters<typeof mesclar>[1], lista = get().lista) {
     const { respondendo } = get()
@@ -35,6 +38,7 @@ export function seguirHistorico(
   }
 
   function receber(pagina: HistoryPage) {
+    if (pagina === ultima?.pagina && get() === ultima.estado) return
     const { messages, readCursor, canDeleteAll } = pagina
     const cheia = messages.length >= PAGINA
     const comeco = messages[0]?.ts ?? 0
@@ -50,6 +54,7 @@ export function seguirHistorico(
     const { lista } = get()
     aplicar(pagina, buraco ? lista.filter((msg) => !confirmada(msg) || msg.ts >= comeco) : lista)
     set({ historyError: '', loading: false, readCursor, podeApagarTudo: canDeleteAll })
+    ultima = { pagina, estado: get() }
   }
 
   const sync = comFolego(async () => {
@@ -104,7 +109,7 @@ export function seguirHistorico(
     },
     parar: juntos(
       api.subscribeChat(room, sync, (connection) => set({ connection })),
-      repetir(sync, RELEITURA_MS),
+      noCompasso(sync, RELEITURA_MS),
       naJanela(['online', 'focus', 'visibilitychange'], () => document.hidden || sync()),
       () => {
         vivo = false

@@ -1,8 +1,9 @@
 import { mentionsMe } from '../../../../comum/mencoes.ts'
 import type { HistoryPage, Msg } from '../../../../comum/tipos/mensagens.ts'
 import type { Api } from '../api/index.ts'
+import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { criarFila, juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { criarFila, juntos, naJanela } from '../estado/gatilhos.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { mutedChannels } from '../preferencias/pessoas.ts'
 import { useCommunity } from '../servidores/useCommunity.ts'
@@ -37,7 +38,7 @@ function vigiar(api: Api, naFila: ReturnType<typeof criarFila>, canal: string, o
   reler()
   return juntos(
     api.subscribeChat(canal, reler),
-    repetir(reler, RELEITURA_MS),
+    noCompasso(reler, RELEITURA_MS),
     naJanela(['online', 'focus'], reler),
     () => {
       vivo = false

@@ -1,5 +1,6 @@
 import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
 import type { Api } from '../api/index.ts'
+import { noCompasso } from '../estado/compasso.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { perfilParaAdotar } from './adotar.ts'
 import { criarDetector, SEM_JOGO } from './atividade.ts'
@@ -159,10 +160,10 @@ export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfi
         escutar.reset(linked)
         baterEPuxar()
       }),
-      repetir(bater, BATIDA_MS),
+      noCompasso(bater, BATIDA_MS),
       repetir(conferirMusica, MUSICA_MS),
-      repetir(puxar, PRESENCA_MS),
-      repetir(puxarElos, ELOS_MS),
+      noCompasso(puxar, PRESENCA_MS),
+      noCompasso(puxarElos, ELOS_MS),
     ]
     for (const evento of DA_SALA) room?.on(evento, puxar)
     for (const evento of DA_JANELA) window.addEventListener(evento, puxar)

@@ -1,7 +1,8 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import { type Canal, type Catalogo, OFICIAL, type Permissao } from '../../../../comum/tipos/servidores.ts'
+import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
+import { juntos, naJanela, umaPorVez } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
 import { useServidorAberto } from './useServidores.ts'
 
@@ -64,7 +65,7 @@ export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set
         set(({ versao }) => ({ versao: versao + 1 }))
         recarregar()
       }),
-      repetir(recarregar, RECARGA_MS),
+      noCompasso(recarregar, RECARGA_MS),
       naJanela(['focus', 'online'], recarregar),
       () => {
         vivo = false

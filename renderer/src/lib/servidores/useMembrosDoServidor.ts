@@ -1,8 +1,8 @@
 import { resumoDoMascote } from '../../../../comum/mascote/registro.ts'
 import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import type { Cargo, MembrosDoServidor } from '../../../../comum/tipos/servidores.ts'
+import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
 import { type MembroMascote, membroDoMascote } from '../mascote/membro.ts'
 import type { Membro } from '../presenca/membros.ts'
@@ -87,7 +87,7 @@ export const useMembrosDoServidor = definirStore(
       (ler) => [ler(useCommunity).server, ler(useCommunity).versao],
       () => {
         recarregar()
-        return repetir(recarregar, RECARGA_MS)
+        return noCompasso(recarregar, RECARGA_MS)
       },
     )
     escopo.observar(
