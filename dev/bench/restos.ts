@@ -39,6 +39,33 @@ export const contarRestos = (pagina: Page): Promise<number> =>
     return restos
   })
 
+interface Retrato {
+  snapshot: { meta: { node_fields: string[]; node_types: [string[]] } }
+  /** The fields of every object in a row, beginning with its kind, name, id and size. */
+  nodes: number[]
+  strings: string[]
+}
+
+/** The driver has the browser remember every request. */
+const DO_CONDUTOR = 'blink::NetworkResourcesData'
+
+/** What a page holds, in MB: all of it, and without the code that the engine compiles as functions grow hot. */
+export const pesarMemoria = (pagina: Page): Promise<{ memoria: number; dados: number }> =>
+  aposColeta(pagina, async (devtools) => {
+    const pedacos: string[] = []
+    devtools.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => pedacos.push(chunk))
+    await devtools.send('HeapProfiler.takeHeapSnapshot')
+    const { snapshot, nodes, strings }: Retrato = JSON.parse(pedacos.join(''))
+    const peso = { memoria: 0, dados: 0 }
+    for (let i = 0; i < nodes.length; i += snapshot.meta.node_fields.length) {
+      const [tipo = 0, nome = 0, , bytes = 0] = nodes.slice(i, i + 4)
+      if (strings[nome]?.startsWith(DO_CONDUTOR)) continue
+      peso.memoria += bytes / 2 ** 20
+      if (snapshot.meta.node_types[0][tipo] !== 'code') peso.dados += bytes / 2 ** 20
+    }
+    return peso
+  })
+
 /** Runs in the page: the timers that are started from now on, by any script or by these, while they are pending. */
 export function vigiarRelogios(scripts?: RegExp): Set<number> {
   const vivos = new Set<number>()

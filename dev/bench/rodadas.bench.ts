@@ -3,10 +3,9 @@ import type { JSHandle, Page } from 'playwright-core'
 import { abrirFigurantes } from '../midia/ensaio/figurantes.ts'
 import { criarPessoa } from '../servico/pessoa.ts'
 import { comApp, pausa } from './app.ts'
-import { memoriaViva } from './custo.ts'
 import { comFora } from './fora.ts'
 import type { Medida } from './medida.ts'
-import { contarObjetos, contarOuvintes, vigiarRelogios } from './restos.ts'
+import { contarObjetos, contarOuvintes, pesarMemoria, vigiarRelogios } from './restos.ts'
 
 const RODADAS = 20
 const SALA = 'musica'
@@ -79,12 +78,13 @@ async function sobras(pagina: Page, vivos: JSHandle<Set<number>>) {
     audio: await contarObjetos(pagina, 'AudioContext'),
     webgl: await contarObjetos(pagina, 'WebGL2RenderingContext'),
     ouvintes: await contarOuvintes(pagina),
-    memoria: await memoriaViva(pagina),
+    ...(await pesarMemoria(pagina)),
   }
 }
 
 const FIGURAS = [
   { id: 'memoria', nome: 'memória viva', unidade: 'MB' },
+  { id: 'dados', nome: 'memória viva sem o código compilado', unidade: 'MB' },
   { id: 'ouvintes', nome: 'ouvintes', unidade: '' },
   { id: 'relogios', nome: 'relógios', unidade: '' },
   { id: 'audio', nome: 'contextos de áudio', unidade: '' },

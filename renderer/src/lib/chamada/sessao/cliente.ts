@@ -4,9 +4,13 @@ import {
   LocalAudioTrack,
   Room,
   type RoomOptions,
+  setLogLevel,
   Track,
   type TrackPublishOptions,
 } from 'livekit-client'
+
+// It would tell every step and dump its statistics twice a minute, and the console keeps whatever it is shown.
+setLogLevel('warn')
 
 export const voiceRoomOptions: RoomOptions = {
   adaptiveStream: false,
