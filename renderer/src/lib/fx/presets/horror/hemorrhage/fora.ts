@@ -11,6 +11,7 @@ import {
 import type { Cena, Ctx } from '../../../tipos.ts'
 import { SANGUE } from './cores.ts'
 import { xNaBeira } from './frente.ts'
+import { desenharLua } from './lua.ts'
 import type { P } from './params.ts'
 
 /** Under the card, and still within the outside slot. */
@@ -24,14 +25,17 @@ function desenharCoroa(ctx: Ctx, x: number, chao: number, k: number) {
   }
 }
 
-/** Drops that leave the card's bottom corners and splash on a floor below it. */
+/** The moon, and drops that leave the card's bottom corners and splash on a floor below it. */
 export const fora: Cena<P> = ({ q }) => {
   const gotas: { x: number; y: number; vy: number; espera: number }[] = []
   const coroas: (Passageiro & { x: number })[] = []
   const jorrou = criarGatilho(0)
   const emitir = emissor()
 
-  return (ctx, { dt, p, geo: { w, h } }) => {
+  return (ctx, f) => {
+    const { dt, p } = f
+    const { w, h } = f.geo
+    desenharLua(ctx, f)
     const soltar = (vy: number, espera = 0) => gotas.push({ x: xNaBeira(w), y: h, vy, espera })
     if (p.topo > 0.99) emitir(0.35 * (1 - p.mudo) * q.particulas * dt, () => soltar(rnd(10, 30)))
     if (jorrou(p.jorro)) for (let i = 0; i < 3; i++) soltar(rnd(40, 80), rnd(0.8, 1.6))

@@ -14,11 +14,12 @@ import {
   taxa,
 } from '../../../vfx/kit.ts'
 import { type CenaVfx, ladear, subirDoPe } from '../luz.ts'
+import { centroDaLua } from './lua.ts'
 import type { P } from './params.ts'
 
 const ONDA_S = 1.1
 
-/** Red mist, the splatter's jet, a red moon, and rings that leave the avatar with each heartbeat. */
+/** Red mist, the splatter's jet, the moon's light, and rings that leave the avatar with each heartbeat. */
 export const vfxHemorrhage: CenaVfx<P> = (vfx) => {
   const bruma = nevoa(vfx, [0.5, 0, 0.02, 0.16])
   const dosLados = varios(2, () => nevoa(vfx, [0.42, 0, 0.02, 0.12], { tamanho: [90, 170], forca: 4 }))
@@ -33,7 +34,8 @@ export const vfxHemorrhage: CenaVfx<P> = (vfx) => {
     comportamentos: [surgeSome(vfx), sobe(vfx, -460)],
   })
   jato.emitter.rotation.x = PARA_CIMA
-  const lua = sprite(vfx, 'brilho', [3, 0.12, 0.14])
+  // The glint's points would make a star of it.
+  const lua = sprite(vfx, 'ponto', [3, 0.12, 0.14])
   const aroDaLua = sprite(vfx, 'anelFino', [2, 0.05, 0.08])
   // A ring has faded before the next beat.
   const onda = sprite(vfx, 'anelFino', [2.6, 0.08, 0.1])
@@ -51,8 +53,9 @@ export const vfxHemorrhage: CenaVfx<P> = (vfx) => {
 
     const pulso = batida(t)
     const luar = vivo * (0.55 + 0.5 * pulso + 0.3 * fala)
-    colocar(lua, { x: w - 10, y: -8, tam: 260 + 30 * pulso, alfa: 0.32 * luar })
-    colocar(aroDaLua, { x: w - 10, y: -8, tam: 70 + 12 * pulso, giro: 0.15 * t, alfa: 0.08 * luar })
+    const [x, y] = centroDaLua(geo)
+    colocar(lua, { x, y, tam: 200 + 30 * pulso, alfa: 0.1 * luar })
+    colocar(aroDaLua, { x, y, tam: 70 + 12 * pulso, giro: 0.15 * t, alfa: 0.08 * luar })
 
     if (bateu(pulso) && vivo > 0.3) desdeABatida = 0
     desdeABatida += dt
