@@ -3,17 +3,20 @@ import {
   acenderAoPassar,
   aditivo,
   anelConico,
+  caminhoCartao,
   degradeLinear,
+  encher,
   faiscasNaBorda,
   faseDe,
   naZona,
   opacidade,
   retangulo,
+  riscar,
 } from '../../kit/index.ts'
 import type { Bloco } from '../../motor/blocos.ts'
 import type { Cena, Ctx, Params, Preset, QuadroFx } from '../../tipos.ts'
 import { KIT_GLSL } from './kit.glsl.ts'
-import { contornarBlocos, doAvatar, gemea, material, porIgual } from './kit.ts'
+import { caminhoVeio, contornarBlocos, doAvatar, gemea, material, porIgual } from './kit.ts'
 
 interface P {
   /** How far the sheet has been turned over the card. */
@@ -96,19 +99,40 @@ void main() {
   fragColor = vec4(cor, 0.62) * a;
 }`
 
-function furtaCor(ctx: Ctx, f: QuadroFx) {
+const MOLDURA_2D = 6
+const VEIOS = 4
+
+/** The phase's colours, sliding across the card; `desvio` moves them on by a part of their round. */
+function furtaCor(ctx: Ctx, f: QuadroFx, desvio = 0) {
   const { w, h } = f.geo
   const cores = faseDe<readonly string[]>(FASES_2D, f)
-  const x = ((0.05 * f.t + f.p.semente) % 1) * w
+  const x = ((0.05 * f.t + f.p.semente + desvio) % 1) * w
   return degradeLinear(ctx, [x - w, 0], [x + w, 0.6 * h], ...porIgual([...cores, ...cores]))
 }
 
+/** Streaks of other colours, as on a soap film. */
+function veios(ctx: Ctx, f: QuadroFx, forca: number) {
+  opacidade(ctx, 0.17 * forca)
+  for (let i = 0; i < VEIOS; i++) {
+    const tinta = furtaCor(ctx, f, (i + 1) / (VEIOS + 1))
+    for (const largura of [44, 32, 20, 10, 3]) {
+      caminhoVeio(ctx, f, (i + 0.5) / VEIOS, largura)
+      encher(ctx, tinta)
+    }
+  }
+}
+
 const pelicula2d: Cena<P> = () => (ctx, f) =>
-  naZona(ctx, f, 6, () => {
-    const { fala, varre, intensidade } = f.p
-    aditivo(ctx)
-    opacidade(ctx, (0.36 + 0.12 * fala) * varre * intensidade)
-    retangulo(ctx, furtaCor(ctx, f), 0, 0, f.geo.w, f.geo.h)
+  naZona(ctx, f, MOLDURA_2D, () => {
+    const forca = f.p.varre * f.p.intensidade
+    const tinta = furtaCor(ctx, f)
+    opacidade(ctx, (0.36 + 0.12 * f.p.fala) * forca)
+    retangulo(ctx, tinta, 0, 0, f.geo.w, f.geo.h)
+    veios(ctx, f, forca)
+    // The frame is denser, as the shader's is.
+    opacidade(ctx, 0.75 * forca)
+    caminhoCartao(ctx, f)
+    riscar(ctx, tinta, MOLDURA_2D)
   })
 
 const folhaNosBlocos2d: Cena<P> = () => (ctx, f) => {
