@@ -45,6 +45,9 @@ const PISCADA_S = 0.14
 /** After its time, for it to shut. */
 const FECHO_S = 0.4
 const SUSTO_PX = 46
+/** Nearer than this, two pairs would lie over each other. */
+const ENTRE_PARES_PX = 40
+const TENTATIVAS = 6
 
 const aEspera = (segundos: number) => ({ lugar: null, abre: 0, vida: -segundos, dura: rnd(3, 7) })
 
@@ -75,12 +78,20 @@ export function bando({ quantos, onde, tamanho, atrasoMax, timido = false }: Ban
     piscando: 0,
   }))
 
+  function lugarVago(f: QuadroFx): Ponto {
+    const ocupado = ([x, y]: Ponto) =>
+      pares.some(({ lugar }) => lugar && Math.hypot(lugar.x - x, lugar.y - y) < ENTRE_PARES_PX)
+    let lugar = onde(f)
+    for (let i = 1; i < TENTATIVAS && ocupado(lugar); i++) lugar = onde(f)
+    return lugar
+  }
+
   function vigiar(par: Par, f: QuadroFx<P>) {
     const { dt, p } = f
     par.vida += dt
     if (par.vida < 0) return
     if (!par.lugar) {
-      const [x, y] = onde(f)
+      const [x, y] = lugarVago(f)
       par.lugar = { x, y, s: sortear(tamanho) }
     }
     par.piscaEm -= dt
