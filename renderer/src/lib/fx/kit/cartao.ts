@@ -1,7 +1,7 @@
 // Where things are on the card.
 import type { Bloco, TipoDeBloco } from '../motor/blocos.ts'
 import type { Ctx, QuadroFx } from '../tipos.ts'
-import { type Ponto, pick, rnd, TAU } from './numeros.ts'
+import { type Intervalo, LADOS, type Ponto, pick, rnd, sortear, TAU } from './numeros.ts'
 import { degradeLinear, elipse, retangulo } from './pincel.ts'
 
 /** The card's corners. */
@@ -44,6 +44,25 @@ export function pontoNoBloco({ x, y, w, h, r }: Bloco): Ponto {
   if (s < 2 * w) return [x + s - w, y + h]
   if (s < 2 * w + h) return [x, y + s - 2 * w]
   return [x + w, y + s - 2 * w - h]
+}
+
+/** Where a drop may gather: under the card, or under one of the blocks (a `parte` of them) that drip for this person. */
+export function beiraQuePinga(f: QuadroFx, sorteio: number, parte: number): Ponto {
+  const sobOsBlocos = blocosDe(f, ['painel', 'botao'])
+    .filter((bloco) => bloco.w > 50 && sorteioDoBloco(f, bloco, sorteio) < parte)
+    .map(({ x, y, w, h, r }): Ponto => [x + rnd(r + 3, w - r - 3), y + h])
+  return pick<Ponto>([[rnd(20, f.geo.w - 20), f.geo.h], ...sobOsBlocos])
+}
+
+const MAIS_TRANCOS = 3
+
+/** Jolts a few blocks to either side, by so many pixels. */
+export function darTrancos(f: QuadroFx, alcance: Intervalo, duraMs: number): void {
+  const blocos = blocosDe(f)
+  for (let faltam = Math.min(MAIS_TRANCOS, blocos.length); faltam > 0; faltam--) {
+    const bloco = pick(blocos)
+    if (bloco) f.reacoes.deslocar(bloco, pick(LADOS) * sortear(alcance), duraMs)
+  }
 }
 
 /** So many pixels round a box, clockwise from its top-left corner, and `folga` outside it. */

@@ -1,5 +1,5 @@
 import { type Corpo, fisica, PX } from '../../../fisica.ts'
-import { blocosDe, encher, opacidade, pick, rnd, sorteioDoBloco, viver } from '../../../kit/index.ts'
+import { beiraQuePinga, encher, opacidade, rnd, viver } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { PINGO } from './cores.ts'
 import { criarManchas } from './manchas.ts'
@@ -19,13 +19,9 @@ interface Pendurada {
 const MAIS_PENDURADAS = 3
 const GOTA = { vy: 60, densidade: 3, quica: 0, atrito: 0, amortece: 0.05, dura: 4, derrete: 8 }
 
-/** Under the card, or under one of the blocks that drip for this person. */
 function pendurar(f: QuadroFx): Pendurada {
-  const beiras = blocosDe(f, ['painel', 'botao'])
-    .filter((bloco) => bloco.w > 50 && sorteioDoBloco(f, bloco, 5) < 0.65)
-    .map(({ x, y, w, h, r }) => ({ x: rnd(x + r + 3, x + w - r - 3), topo: y + h }))
-  const beira = pick([{ x: rnd(20, f.geo.w - 20), topo: f.geo.h }, ...beiras])
-  return { ...beira, r: rnd(2.7, 3.8), conta: 0, fio: 0, cresce: rnd(12, 24) }
+  const [x, topo] = beiraQuePinga(f, 5, 0.65)
+  return { x, topo, r: rnd(2.7, 3.8), conta: 0, fio: 0, cresce: rnd(12, 24) }
 }
 
 /** Fills a teardrop that hangs from `topo`, and whose round end touches `base`. */

@@ -1,5 +1,5 @@
 // Outlines that have come apart into red and cyan.
-import { aditivo, blocosDe, caminhoElipse, criarGatilho, opacidade, pick, riscar, rnd } from '../../../kit/index.ts'
+import { aditivo, blocosDe, caminhoElipse, criarGatilho, darTrancos, opacidade, riscar } from '../../../kit/index.ts'
 import type { Cena, QuadroFx } from '../../../tipos.ts'
 import { CIANO, VERMELHO } from './cores.ts'
 import type { Falhas } from './falhas.ts'
@@ -9,7 +9,6 @@ const METADES = [
   { cor: VERMELHO, lado: 1 },
   { cor: CIANO, lado: -1 },
 ]
-const MAIS_TRANCOS = 3
 
 const nitidez = ({ p }: QuadroFx<P>) => (1 - p.chiado) * (1 - 0.5 * p.mudo)
 
@@ -33,14 +32,9 @@ export const paineis =
     const falhou = criarGatilho(0)
     return (ctx, f) => {
       const { t, p } = f
-      const blocos = blocosDe(f)
-      const trancos = falhou(Number(falhas.ativa())) ? Math.min(MAIS_TRANCOS, blocos.length) : 0
-      for (let i = 0; i < trancos; i++) {
-        const bloco = pick(blocos)
-        if (bloco) f.reacoes.deslocar(bloco, pick([-1, 1]) * rnd(4, 10), 140)
-      }
+      if (falhou(Number(falhas.ativa()))) darTrancos(f, [4, 10], 140)
       aditivo(ctx)
-      for (const [i, { x, y, w, h, r }] of blocos.entries()) {
+      for (const [i, { x, y, w, h, r }] of blocosDe(f).entries()) {
         const pego = falhas.lista.some((barra) => barra.y < y + h && barra.y + barra.h > y)
         const tremor = 0.8 + 1.2 * p.fala + (pego ? 3 : 0) + (Math.sin(29 * t + 1.7 * i) > 0.95 ? 2 : 0)
         const dx = tremor * Math.sin(11.3 * t + i)

@@ -1,6 +1,15 @@
 // The cover as an arcade monitor, the frame as a neon tube, and every block as a sign.
-import { aditivo, blocosDe, clamp01, criarGatilho, faseDe, opacidade, pick, rnd } from '../../../kit/index.ts'
-import type { Cena, Ctx, Geo, Params, Preset } from '../../../tipos.ts'
+import {
+  aditivo,
+  clamp01,
+  criarGatilho,
+  darTrancos,
+  faseDe,
+  naVolta,
+  opacidade,
+  retangulo,
+} from '../../../kit/index.ts'
+import type { Cena, Params, Preset } from '../../../tipos.ts'
 import { css, gemea, material } from '../kit.ts'
 import { FASES, type P } from './letreiros.ts'
 import { pixelsComFisica } from './pixels.ts'
@@ -13,15 +22,6 @@ const INTRO_S = 4
 
 const glitch = (p: Params<P>) => p.momento['glitch'] ?? 0
 
-/** The bulb that stands so far along the frame, clockwise from its top left corner. */
-function lampada(ctx: Ctx, { w, h }: Geo, s: number) {
-  const acender = (x: number, y: number) => ctx.fillRect(x - 1.5, y - 1.5, 3, 3)
-  if (s < w) acender(s, RECUO)
-  else if (s < w + h) acender(w - RECUO, s - w)
-  else if (s < 2 * w + h) acender(2 * w + h - s, h - RECUO)
-  else acender(RECUO, 2 * (w + h) - s)
-}
-
 /** While its owner plays, lights chase round the frame. */
 const placar: Cena<P> = () => (ctx, f) => {
   const { t, p, geo } = f
@@ -30,10 +30,11 @@ const placar: Cena<P> = () => (ctx, f) => {
   const { a, b } = faseDe(FASES, f)
   const apagada = css(a, 0.18 * k)
   const acesa = css(b, 0.95 * k)
+  const moldura = { x: 0, y: 0, w: geo.w, h: geo.h }
   aditivo(ctx)
   for (let i = 0; i * ENTRE_LAMPADAS < 2 * (geo.w + geo.h); i++) {
-    ctx.fillStyle = (i + Math.floor(8 * t)) % 3 ? apagada : acesa
-    lampada(ctx, geo, i * ENTRE_LAMPADAS)
+    const [x, y] = naVolta(moldura, i * ENTRE_LAMPADAS, -RECUO)
+    retangulo(ctx, (i + Math.floor(8 * t)) % 3 ? apagada : acesa, x - 1.5, y - 1.5, 3, 3)
   }
   ctx.font = '700 9px "Press Start 2P", Consolas, monospace'
   ctx.textBaseline = 'top'
@@ -46,12 +47,7 @@ const placar: Cena<P> = () => (ctx, f) => {
 const trancos: Cena<P> = () => {
   const comecou = criarGatilho(0.05)
   return (_ctx, f) => {
-    if (!comecou(glitch(f.p))) return
-    const blocos = blocosDe(f)
-    for (let faltam = Math.min(3, blocos.length); faltam > 0; faltam--) {
-      const bloco = pick(blocos)
-      if (bloco) f.reacoes.deslocar(bloco, pick([-1, 1]) * rnd(3, 7), 160)
-    }
+    if (comecou(glitch(f.p))) darTrancos(f, [3, 7], 160)
   }
 }
 

@@ -1,10 +1,10 @@
-import { aditivo, brilho, desenharBrilho, emissor, rnd, viver } from '../../../kit/index.ts'
+import { aditivo, brilho, desenharBrilho, emissor, envelhecer, type Passageiro, rnd } from '../../../kit/index.ts'
 import type { Cena, Geo } from '../../../tipos.ts'
 import { em255 } from '../kit.ts'
 import { corDe, type P } from './fases.ts'
 
 type Partida = Record<'x' | 'y' | 'vx' | 'vy', number>
-type Bafo = Partida & Record<'t' | 'dura' | 'r', number>
+type Bafo = Partida & Passageiro & { r: number }
 
 /** From the card's foot, or from either of its sides. */
 function partidaDe({ w, h }: Geo): Partida {
@@ -21,16 +21,12 @@ export const vapor: Cena<P> = ({ q, fora }) => {
   return (ctx, f) => {
     if (!fora) return
     soprar(2.2 * q.particulas * f.dt * f.p.geada, () => {
-      bafos.push({ ...partidaDe(f.geo), t: 0, dura: rnd(2.4, 4), r: rnd(10, 22) })
+      bafos.push({ ...partidaDe(f.geo), vida: 0, dura: rnd(2.4, 4), r: rnd(10, 22) })
     })
     const nevoa = brilho(em255(corDe(f, 'gelo')), 0.55)
     aditivo(ctx)
-    viver(bafos, (bafo) => {
-      bafo.t += f.dt
-      const { x, y, vx, vy, t, dura, r } = bafo
-      const k = t / dura
-      desenharBrilho(ctx, nevoa, x + vx * t, y + vy * t, r * (1 + 1.4 * k), 0.07 * Math.sin(Math.PI * k))
-      return k < 1
+    envelhecer(bafos, f.dt, ({ x, y, vx, vy, vida, r }, k) => {
+      desenharBrilho(ctx, nevoa, x + vx * vida, y + vy * vida, r * (1 + 1.4 * k), 0.07 * Math.sin(Math.PI * k))
     })
   }
 }

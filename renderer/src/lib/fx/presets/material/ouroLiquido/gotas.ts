@@ -1,17 +1,15 @@
 // Drops swell under the panels, let go, and splash on what lies below.
 import { type Contato, fisica, PX, type Soltar } from '../../../fisica.ts'
 import {
-  blocosDe,
+  beiraQuePinga,
   clamp01,
   comParadas,
   degradeLinear,
   elipse,
   encher,
   opacidade,
-  type Ponto,
   pick,
   rnd,
-  sorteioDoBloco,
   viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
@@ -46,12 +44,8 @@ const GOTA = {
 } as const
 const RESPINGO = { tipo: 'respingo', densidade: 2, quica: 0.1, dura: 0.9, derrete: 3 } as const
 
-/** Under the card, or under one of the blocks that drip for this person. */
 function novaPendurada(f: QuadroFx): Pendurada {
-  const sobOsBlocos = blocosDe(f, ['painel', 'botao'])
-    .filter((bloco) => bloco.w > 50 && sorteioDoBloco(f, bloco, 3) < 0.6)
-    .map(({ x, y, w, h, r }): Ponto => [x + rnd(r + 3, w - r - 3), y + h])
-  const [x, y] = pick<Ponto>([[rnd(20, f.geo.w - 20), f.geo.h], ...sobOsBlocos])
+  const [x, y] = beiraQuePinga(f, 3, 0.6)
   return { x, y, fio: 0, solta: rnd(8, 15), r: rnd(4, 5.6) }
 }
 
