@@ -2,9 +2,7 @@
 export {
   AdditiveBlending,
   CircleGeometry,
-  Color,
   DoubleSide,
-  Group,
   Mesh,
   MeshBasicMaterial,
   PlaneGeometry,

@@ -121,7 +121,7 @@ const aco2d: Cena<P> = () => (ctx, f) => {
   contornarBlocos(ctx, f, '#6f7d9c', 2.2)
 }
 
-export const numeroDoPadrao = (semente: number): string => `${Math.floor(semente * 10_000)}`.padStart(4, '0')
+const numeroDoPadrao = (semente: number): string => `${Math.floor(semente * 10_000)}`.padStart(4, '0')
 
 const placa: Cena<P> =
   () =>

@@ -70,7 +70,7 @@ void main() {
 
 const clarear = (canal: number) => Math.min(1, canal + 0.15)
 
-export function coresDoMatiz(f: QuadroFx): Trio {
+function coresDoMatiz(f: QuadroFx): Trio {
   const paleta = doAvatar(f)
   if (!paleta) return faseDe(FASES_MATIZ, f)
   const { acento, dominante } = paleta

@@ -34,7 +34,7 @@ export interface Solta {
   len: number
 }
 
-export const pontaDe = ({ x, y, rot, len }: Solta) => polar(x, y, len, rot)
+const pontaDe = ({ x, y, rot, len }: Solta) => polar(x, y, len, rot)
 
 export const TINTA = { inteira: '#ece6ff', tostada: '#b8a4e8' }
 
