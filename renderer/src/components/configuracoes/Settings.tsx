@@ -67,7 +67,9 @@ export default function Settings() {
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>
       <nav className="cfg-nav" aria-labelledby={titulo}>
         <Eu />
-        <h1 id={titulo}>Configurações</h1>
+        <h1 className="rubrica" id={titulo}>
+          Configurações
+        </h1>
         <ul>
           {TABS.map(({ id, label }) => (
             <li key={id}>

@@ -40,7 +40,7 @@ function Lista(acoes: PropsDaLista) {
   }
   return secoes.map(({ titulo, daSecao }) => (
     <section key={titulo} className="agenda" aria-label={titulo}>
-      <h3 className="agenda-titulo">{titulo}</h3>
+      <h3 className="rubrica agenda-titulo">{titulo}</h3>
       {daSecao.map((evento) => (
         <EventoCartao key={evento.id} evento={evento} onResponder={responder} {...acoes} />
       ))}

@@ -1,4 +1,5 @@
 import { type ReactNode, useMemo, useRef } from 'react'
+import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { VOLUME_NORMAL, volumes } from '../../lib/preferencias/pessoas.ts'
@@ -79,6 +80,7 @@ function Lista() {
 /** Who belongs to the open server: its pet, those online by role, then the others. */
 export function MembersPanel() {
   const lista = useRef<HTMLDivElement>(null)
+  useFocoRetomado(lista)
   return (
     <aside className="mp" aria-label="Membros" onKeyDown={andarPor('button.mp-row')}>
       <h2>Membros</h2>

@@ -52,7 +52,7 @@ export function NotaVersao({ nota, destaque = false }: { nota: Nota; destaque?: 
         if (!itens.length) return null
         return (
           <section key={tipo} data-tipo={tipo}>
-            <h4>{rotulo}</h4>
+            <h4 className="rubrica">{rotulo}</h4>
             <ul>
               {itens.map(({ texto }, i) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: a note's items never move
@@ -80,7 +80,7 @@ export function ListaNovidades() {
     <div className="novidades">
       {offline && <p role="status">Sem conexão: mostrando a última cópia guardada.</p>}
       <NotaVersao nota={atual} destaque />
-      {anteriores.length > 0 && <h3>Versões anteriores</h3>}
+      {anteriores.length > 0 && <h3 className="rubrica">Versões anteriores</h3>}
       {anteriores.map((nota) => (
         <details key={nota.version}>
           <summary>

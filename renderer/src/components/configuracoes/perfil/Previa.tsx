@@ -35,7 +35,7 @@ export function Previa() {
 
   return (
     <aside className="cfg-perfil-previa">
-      <h3>Assim a galera te vê</h3>
+      <h3 className="rubrica">Assim a galera te vê</h3>
       <div className="cfg-perfil-cartao moldura-de-cartao">
         <CartaoAoVivo />
       </div>

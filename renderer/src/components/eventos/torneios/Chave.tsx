@@ -40,7 +40,7 @@ function PontosCorridos() {
       <Tabela />
       {porRodada(t.partidas).map(([rodada, partidas]) => (
         <section key={rodada} className="agenda" aria-label={`Rodada ${rodada}`}>
-          <h3 className="agenda-titulo">Rodada {rodada}</h3>
+          <h3 className="rubrica agenda-titulo">Rodada {rodada}</h3>
           <div className="torneio-grade">
             {partidas.map((p) => (
               <Partida key={p.id} p={p} />
@@ -59,7 +59,7 @@ function Eliminatoria() {
       <div className="chave-colunas">
         {porRodada(t.partidas).map(([rodada, partidas]) => (
           <section key={rodada} aria-label={nomeDaRodada(rodada, t.rodadas)}>
-            <h3 className="agenda-titulo">{nomeDaRodada(rodada, t.rodadas)}</h3>
+            <h3 className="rubrica agenda-titulo">{nomeDaRodada(rodada, t.rodadas)}</h3>
             <ol>
               {partidas.map((p) => (
                 <li key={p.id}>

@@ -110,7 +110,7 @@ export function Detalhe({ carga, onVoltar }: { carga: CargaDoTorneio; onVoltar: 
         {t.campeao && (
           <p className="torneio-campeao">
             <span aria-hidden="true">👑</span>
-            <small>Campeão</small>
+            <small className="rubrica">Campeão</small>
             <strong>{t.campeao.nome}</strong>
           </p>
         )}

@@ -140,21 +140,23 @@ export function Inscricao() {
   const { ocupado, erro, fazer } = useOperacao()
   const time = times.get(t.meuTime)
   return (
-    <fieldset className="torneio-bloco" aria-label="Inscrição" disabled={ocupado}>
-      {time ? (
-        <>
-          <header>
-            <h3>{time.nome}</h3>
-            {time.checkin && <Etiqueta cor="var(--success)">check-in feito</Etiqueta>}
-          </header>
-          <Escalacao time={time} fazer={fazer} />
-          {t.souCapitao && vagasDoTime(t, time) > 0 && <Convite time={time} fazer={fazer} />}
-          {t.souCapitao && <Checkin time={time} fazer={fazer} />}
-        </>
-      ) : (
-        <NovoTime fazer={fazer} />
-      )}
-      {erro && <Alerta aVista>{erro}</Alerta>}
-    </fieldset>
+    <section>
+      <fieldset className="torneio-bloco" aria-label="Inscrição" disabled={ocupado}>
+        {time ? (
+          <>
+            <header>
+              <h3>{time.nome}</h3>
+              {time.checkin && <Etiqueta cor="var(--success)">check-in feito</Etiqueta>}
+            </header>
+            <Escalacao time={time} fazer={fazer} />
+            {t.souCapitao && vagasDoTime(t, time) > 0 && <Convite time={time} fazer={fazer} />}
+            {t.souCapitao && <Checkin time={time} fazer={fazer} />}
+          </>
+        ) : (
+          <NovoTime fazer={fazer} />
+        )}
+        {erro && <Alerta aVista>{erro}</Alerta>}
+      </fieldset>
+    </section>
   )
 }

@@ -36,7 +36,7 @@ function Heroi({ ficha }: { ficha: Ficha }) {
   return (
     <section className="loja-heroi" data-escuro {...tingido(ficha.cor)}>
       <div className="loja-heroi-texto">
-        <span className="loja-rotulo">Efeito em destaque</span>
+        <span className="rubrica loja-rotulo">Efeito em destaque</span>
         <h2>{ficha.nome}</h2>
         <p>{ficha.descricao}</p>
         <div className="loja-fila">
@@ -48,7 +48,7 @@ function Heroi({ ficha }: { ficha: Ficha }) {
         <span className="loja-gratis">
           <IconStar size={14} /> Grátis, como todos os efeitos que existem hoje.
         </span>
-        <span className="loja-rotulo">Também em alta</span>
+        <span className="rubrica loja-rotulo">Também em alta</span>
         <div className="loja-fila">
           {emAlta.map(({ id, nome, cor }) => (
             <button key={id} type="button" className="ficha" onClick={() => irPara('efeitos', id)}>

@@ -38,7 +38,7 @@ function EmTodoLugar({ estilo }: { estilo: NomeEstilo | undefined }) {
       {nome}
       <ul aria-hidden="true">
         <li>
-          <span className="loja-rotulo">no chat</span>
+          <span className="rubrica loja-rotulo">no chat</span>
           {foto}
           <p>
             {nome}
@@ -47,12 +47,12 @@ function EmTodoLugar({ estilo }: { estilo: NomeEstilo | undefined }) {
           </p>
         </li>
         <li>
-          <span className="loja-rotulo">na lista</span>
+          <span className="rubrica loja-rotulo">na lista</span>
           {foto}
           <p>{nome}</p>
         </li>
         <li data-speaking>
-          <span className="loja-rotulo">na call, falando</span>
+          <span className="rubrica loja-rotulo">na call, falando</span>
           {foto}
           <p>{nome}</p>
         </li>

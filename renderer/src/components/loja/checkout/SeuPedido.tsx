@@ -28,7 +28,7 @@ export function SeuPedido({ item, campos, ocupado, onMudar }: Props) {
   return (
     <aside className="checkout-pedido" aria-label="Seu pedido">
       <div>
-        <p className="checkout-tipo">{tipo}</p>
+        <p className="rubrica checkout-tipo">{tipo}</p>
         <h3>{item.nome}</h3>
         <p className="checkout-valor">
           <b>{reais(valor)}</b>

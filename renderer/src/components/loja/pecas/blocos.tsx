@@ -27,7 +27,7 @@ export const Secao = ({ titulo, nota, lado, children }: PropsDaSecao) => (
 /** A lit panel that tells how something stands. */
 export const Quadro = ({ rotulo, titulo, children }: { rotulo: string; titulo: string; children: ReactNode }) => (
   <section className="loja-quadro">
-    <span className="loja-rotulo">{rotulo}</span>
+    <span className="rubrica loja-rotulo">{rotulo}</span>
     <h2>{titulo}</h2>
     {children}
   </section>
