@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { CINEMA } from '../../../../comum/tipos/tv.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useCentro } from '../../lib/navegacao/centro.ts'
@@ -55,6 +56,14 @@ export default function TVRoom({ channel }: { channel: string }) {
   const sairTv = useControles((c) => c.sairTv)
   const title = useTv((tv) => tv.state.title)
   const { cheia, noMonitor, alternar, monitor } = useTelaCheia()
+  const ampliar = useRef<HTMLButtonElement>(null)
+  // The bar goes with the full view, and would take the focus along.
+  useEffect(() => {
+    if (!cheia) return
+    return () => {
+      if (document.activeElement === document.body) ampliar.current?.focus()
+    }
+  }, [cheia])
   const mini = !noCentro && !cheia
   const ehCinema = channel === CINEMA
   const nome = ehCinema ? 'Sala de Cinema' : 'Sala do YouTube'
@@ -68,7 +77,7 @@ export default function TVRoom({ channel }: { channel: string }) {
           </BotaoIcone>
         )}
         <Quantos />
-        <BotaoIcone rotulo={cheia ? 'Sair da tela cheia (Esc)' : 'Tela cheia (F)'} onClick={alternar}>
+        <BotaoIcone ref={ampliar} rotulo={cheia ? 'Sair da tela cheia (Esc)' : 'Tela cheia (F)'} onClick={alternar}>
           <IconMaximize size={17} />
         </BotaoIcone>
         <BotaoIcone className="tv-sair" rotulo="Sair da sala" onClick={() => sairTv()}>

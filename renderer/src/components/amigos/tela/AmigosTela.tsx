@@ -1,7 +1,8 @@
-import { type ComponentType, useState } from 'react'
+import { type ComponentType, useRef, useState } from 'react'
 import type { Amigo } from '../../../../../comum/tipos/amigos.ts'
 import { contem, nomeDoAmigo, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
+import { useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
 import { Carregando, Falha, Vazio } from '../../base/estados/Estado.tsx'
@@ -95,8 +96,10 @@ export default function AmigosTela() {
   const temPedidos = usePrivado((p) => p.pendentes > 0)
   const [aba, setAba] = useState<Aba>(temPedidos ? 'pendentes' : 'online')
   const [busca, setBusca] = useState('')
+  const tela = useRef<HTMLElement>(null)
+  useFocoRetomado(tela)
   return (
-    <section className="amigos" aria-label="Amigos">
+    <section ref={tela} className="amigos" aria-label="Amigos">
       <Cabecalho icone={<IconUsers size={18} />} titulo="Amigos">
         <Abas className="amigos-abas" rotulo="Listas de amigos" abas={ABAS} atual={aba} onTrocar={setAba} />
       </Cabecalho>

@@ -67,7 +67,13 @@ export const LinhaDeAmigo = memo(function LinhaDeAmigo({ pessoa }: PropsDaPessoa
 function ApagarPedido({ conta, rotulo, title }: { conta: string; rotulo: string; title: string }) {
   const { acao, apagarPedido } = useEscopo().ler(usePrivado)
   return (
-    <BotaoIcone rotulo={rotulo} title={title} data-tom="perigo" onClick={() => acao(() => apagarPedido(conta))}>
+    <BotaoIcone
+      rotulo={rotulo}
+      title={title}
+      data-tom="perigo"
+      data-perigo
+      onClick={() => acao(() => apagarPedido(conta))}
+    >
       <IconX size={17} />
     </BotaoIcone>
   )
@@ -78,7 +84,7 @@ export function PedidoRecebido({ pessoa }: PropsDaPessoa) {
   const aceitar = () => priv.acao(() => priv.aceitar(pessoa.id), `${nome} agora é seu amigo.`)
   return (
     <Linha pessoa={pessoa} nome={nome} detalhe="Pedido de amizade recebido">
-      <BotaoIcone rotulo={`Aceitar ${nome}`} title="Aceitar" data-tom="certo" onClick={aceitar}>
+      <BotaoIcone rotulo={`Aceitar ${nome}`} title="Aceitar" data-tom="certo" data-perigo onClick={aceitar}>
         <IconCheck size={17} />
       </BotaoIcone>
       <ApagarPedido conta={pessoa.id} rotulo={`Recusar ${nome}`} title="Recusar" />
@@ -100,7 +106,7 @@ export function Bloqueado({ pessoa }: PropsDaPessoa) {
   const desbloquear = () => priv.acao(() => priv.desbloquear(pessoa.id), `${nome} foi desbloqueado.`)
   return (
     <Linha pessoa={pessoa} nome={nome} detalhe="Bloqueado">
-      <Botao tamanho="pequeno" onClick={desbloquear}>
+      <Botao tamanho="pequeno" data-perigo onClick={desbloquear}>
         Desbloquear
       </Botao>
     </Linha>

@@ -50,7 +50,6 @@ export function Composer() {
   )
   const respondendo = useChat((c) => c.respondendo)
   const busy = useChat((c) => c.busy)
-  const perguntando = useChat((c) => Boolean(c.dialogo))
   const { mudar, adicionar, tirar } = ler(useRascunhos)
   const chat = ler(useChat)
   const caixa = useRef<HTMLTextAreaElement>(null)
@@ -69,12 +68,6 @@ export function Composer() {
   useEffect(() => {
     if (respondendo || anexos.length) caixa.current?.focus()
   }, [respondendo, anexos.length])
-
-  // A dialog gives the focus back to the message that it asked about, unless it has deleted that message.
-  useEffect(() => {
-    if (!perguntando) return
-    return () => queueMicrotask(() => document.activeElement === document.body && caixa.current?.focus())
-  }, [perguntando])
 
   /** Only what fits whole goes in. */
   function inserir(trecho: string, start = lerTexto().length, end = start): boolean {
