@@ -10,10 +10,12 @@ export const EMAIL_DA_ANA = 'ana@exemplo.com'
 export const botao = (pagina: Page, name: string | RegExp) => pagina.getByRole('button', { name, exact: true })
 export const titulo = (pagina: Page, name: string) => pagina.getByRole('heading', { name }).waitFor()
 
+/** Drawn in software, films and effects make every step slow. */
+export const aquietar = (pagina: Page) => pagina.emulateMedia({ reducedMotion: 'reduce' })
+
 /** Signs Ana up, from the first screen. */
 export async function criarConta(pagina: Page, servico: Servico) {
-  // Drawn in software, the sign-in's film makes every step slow.
-  await pagina.emulateMedia({ reducedMotion: 'reduce' })
+  await aquietar(pagina)
   await botao(pagina, 'Criar conta').click()
   await pagina.getByLabel('Seu nome').fill('Ana')
   await pagina.getByLabel('Data de nascimento').fill('2000-02-29')

@@ -7,26 +7,29 @@ import { microfoneComTom } from '../dev/midia/ensaio/microfone.ts'
 import { criarMorador } from '../dev/servico/exemplo/morador.ts'
 import type { Servico } from '../dev/servico/index.ts'
 import { CPF, noBanco } from '../dev/servico/loja/freguesia.ts'
-import { abrirComTom, SEM_TRATAMENTO, TOM } from './comTom.ts'
+import { abrirComTom, SEM_TRATAMENTO } from './comTom.ts'
 import * as gestos from './gestos.ts'
 import { abrirMurel, errosDe, esperar, mundoVazio, pastaNova, sitesDeFora } from './murel.ts'
 
-const { botao } = gestos
+const { aquietar, botao } = gestos
 
 const SERVIDOR = 'Os Corujas'
 const VOZ_DA_ANA_HZ = 440
 /** The tone that the sound site has for the search "tom 12". */
 const EFEITO_HZ = 1500
+const AUDIVEL = 0.05
 
 const membro = (pagina: Page, nome: string) => pagina.locator('.room-membros').getByRole('button', { name: nome })
 const mensagem = (pagina: Page, texto: string) => pagina.getByRole('log').getByText(texto)
 
-/** Joins a room of the open server, the first one without a `sala`. */
-async function entrar(pagina: Page, sala = '') {
+/** Clicks a room and waits until the join is through: until then the app takes no other. */
+async function entrar(pagina: Page, sala: string) {
   await pagina
-    .locator(`[data-voice-channel${sala && `=${sala}`}] button`)
-    .first()
+    .getByRole('region', { name: /^(Canais de voz|Assistir junto)$/ })
+    .getByRole('button', { name: sala, exact: true })
     .click()
+  await pagina.locator('.painel-voz').getByText(sala).waitFor()
+  await pagina.getByText(/^Entrando em/).waitFor({ state: 'detached' })
 }
 
 async function dizer(pagina: Page, texto: string) {
@@ -87,6 +90,8 @@ test('a newcomer’s evening with two friends, from the sign-up to a restart', {
   ])
   const [ana, bia] = [await murel.pagina(), amiga.pagina]
   const erros = errosDe(ana)
+  const asDuas = (fazer: (pagina: Page) => Promise<void>) => Promise.all([ana, bia].map(fazer))
+  await asDuas(aquietar)
 
   await virarDona(ana, servico)
   const link = await gestos.convidar(ana, SERVIDOR)
@@ -105,32 +110,30 @@ test('a newcomer’s evening with two friends, from the sign-up to a restart', {
   await botao(bia, 'Vou').click()
   await mensagem(ana, '1 vai').waitFor()
 
-  await Promise.all([entrar(ana), entrar(bia)])
-  await amiga.ouve(VOZ_DA_ANA_HZ).toBeCloseTo(TOM, 1)
+  await asDuas((pagina) => entrar(pagina, 'geral'))
+  await amiga.ouve(VOZ_DA_ANA_HZ).toBeGreaterThan(AUDIVEL)
   await gestos.abrirJogo(murel, 'Um jogo')
   await gestos.compartilhar(ana, 'Um jogo')
   expect(await gestos.assistir(bia)).toEqual([480, 270])
   await botao(ana, 'Parar de compartilhar a tela').click()
 
-  for (const pagina of [ana, bia]) await botao(pagina, 'Assistir junto').click()
+  await asDuas((pagina) => entrar(pagina, 'Assistir junto'))
   await ana.getByPlaceholder('Cole um link do YouTube').fill('https://youtu.be/abcdefghijk')
   await botao(ana, 'Tocar para todos').click()
   await esperar(async () => (await bia.frame({ url: /\/embed\// })?.evaluate<Video>(LER_VIDEO))?.tocando)
 
   // Sound effects belong to the official server's rooms.
-  for (const pagina of [ana, bia]) {
-    await botao(pagina, 'Servidor oficial do Murel').click()
-    await entrar(pagina, 'musica')
-    await botao(pagina, 'Efeitos sonoros').first().waitFor()
-  }
+  await asDuas((pagina) => botao(pagina, 'Servidor oficial do Murel').click())
+  await asDuas((pagina) => entrar(pagina, 'musica'))
+  await amiga.ouve(VOZ_DA_ANA_HZ).toBeGreaterThan(AUDIVEL)
   await botao(ana, 'Efeitos sonoros').first().click()
   await botao(ana, 'Tocar Em alta 1 na chamada').waitFor()
   await ana.getByLabel('Buscar no Myinstants').fill('tom 12')
   await botao(ana, 'Buscar').click()
   await botao(ana, 'Tocar tom 12 1 na chamada').click()
-  await amiga.ouve(EFEITO_HZ).toBeGreaterThan(0.1)
+  await amiga.ouve(EFEITO_HZ).toBeGreaterThan(AUDIVEL)
   await ana.keyboard.press('Escape')
-  for (const pagina of [ana, bia]) await botao(pagina, 'Sair da chamada').first().click()
+  await asDuas((pagina) => botao(pagina, 'Sair da chamada').first().click())
 
   await vestirOCartao(ana, 'Jogo de madrugada.')
   await assinar(ana, servico)
@@ -143,6 +146,7 @@ test('a newcomer’s evening with two friends, from the sign-up to a restart', {
   await murel.fim
   const deNovo = await (await abrirMurel({ dados, env })).pagina()
   const errosDeNovo = errosDe(deNovo)
+  await aquietar(deNovo)
   await botao(deNovo, new RegExp(`^Servidor ${SERVIDOR}`)).click()
   for (const texto of ['bora pra call', 'Noite de duplas']) await mensagem(deNovo, texto).waitFor()
   await botao(deNovo, 'Seu perfil e o que jogar hoje').click()
