@@ -65,7 +65,7 @@ export async function ativarAutenticador(pagina: Page): Promise<string[]> {
 }
 
 export async function noMenu(pagina: Page, servidor: string, name: string) {
-  await botao(pagina, servidor).click()
+  await botao(pagina, new RegExp(`^${servidor} `)).click()
   await pagina.getByRole('menuitem', { name }).click()
 }
 

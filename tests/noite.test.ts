@@ -28,7 +28,7 @@ async function entrar(pagina: Page, sala: string) {
     .getByRole('region', { name: /^(Canais de voz|Assistir junto)$/ })
     .getByRole('button', { name: sala, exact: true })
     .click()
-  await pagina.locator('.painel-voz').getByText(sala).waitFor()
+  await pagina.locator('.painel-voz', { hasText: sala }).waitFor()
   await pagina.getByText(/^Entrando em/).waitFor({ state: 'detached' })
 }
 
