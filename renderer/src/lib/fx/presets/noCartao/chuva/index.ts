@@ -2,7 +2,6 @@ import { aditivo, caminhoCartao, clamp01, faseDe } from '../../../kit/index.ts'
 import type { Cena, Preset } from '../../../tipos.ts'
 import { criarGotas } from './gotas.ts'
 import { criarNeblina } from './neblina.ts'
-import { cenaNoite } from './noite.ts'
 import { type Chuva, FASES, PARAMS } from './tema.ts'
 import { criarFios, criarRelampago } from './temporal.ts'
 
@@ -39,8 +38,5 @@ export const chuvaNaVidraca = (): Preset<Chuva> => ({
   aoMomento(nome, p) {
     if (nome === 'relampago') p.pedirRaio = true
   },
-  camadas: [
-    { tipo: 'canvas', slot: 'aura', cena: cenaNoite },
-    { tipo: 'canvas', slot: 'fora', cena },
-  ],
+  camadas: [{ tipo: 'canvas', slot: 'fora', cena }],
 })

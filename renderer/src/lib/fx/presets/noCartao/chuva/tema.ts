@@ -30,6 +30,3 @@ export interface Tempo {
   forca: number
   clarao: number
 }
-
-/** How far a streak goes sideways for each pixel that it falls. */
-export const VENTO = 0.14

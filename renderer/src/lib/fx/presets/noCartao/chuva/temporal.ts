@@ -19,7 +19,10 @@ import {
 } from '../../../kit/index.ts'
 import type { Ctx, Geo, QuadroFx, Tremer } from '../../../tipos.ts'
 import { escalaMiuda } from '../escala.ts'
-import { type Chuva, type Fase, type Tempo, VENTO } from './tema.ts'
+import type { Chuva, Fase, Tempo } from './tema.ts'
+
+/** How far a streak goes sideways for each pixel that it falls. */
+const VENTO = 0.14
 
 /** A flicker, then a fade. */
 function claraoAos(segundos: number): number {
