@@ -55,5 +55,7 @@ test('cards, achievements and game screens are whole and well named in the small
     for (const nome of abas) await aba(nome)
     await olhar('.jogo', texto)
   }
+  await pagina.locator('.jogo').getByRole('button', { name: 'Fechar' }).press('Enter')
+  await pagina.locator('.linha-botao:focus', { hasText: 'Minha partida' }).waitFor()
   expect(erros).toEqual([])
 })

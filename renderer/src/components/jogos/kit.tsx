@@ -1,6 +1,7 @@
 // What the game screens are built from.
 import type { ComponentProps, ReactNode } from 'react'
 import { type Dica, PESO_FORTE } from '../../lib/jogos/dica.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import type { Membro } from '../../lib/presenca/membros.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
@@ -33,26 +34,34 @@ export function Secao({ titulo, rotulo = titulo, extra, children }: PropsDaSecao
 /** Says why there is nothing to show. */
 export const Recado = ({ children }: { children: ReactNode }) => <p className="kit-cartao kit-recado">{children}</p>
 
+/** Where each account is linked: a tab of the settings, and a card in it. */
+const ONDE_VINCULAR = {
+  steam: ['security', null],
+  riot: ['connections', 'lol'],
+  pubg: ['connections', 'pubg'],
+  epic: ['connections', 'fortnite'],
+} as const
+
 interface PropsDoVincular {
+  conta: keyof typeof ONDE_VINCULAR
   titulo: string
   texto: string
-  botao?: string
-  onAbrir?: (() => void) | undefined
+  botao: string
 }
 
-/** Invites the user to link an account. */
-export function Vincular({ titulo, texto, botao, onAbrir }: PropsDoVincular) {
+/** Invites the user to link an account, and leads there. */
+export function Vincular({ conta, titulo, texto, botao }: PropsDoVincular) {
+  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  const [aba, cartao] = ONDE_VINCULAR[conta]
   return (
     <div className="kit-cartao kit-vincular">
       <div>
         <strong>{titulo}</strong>
         <p>{texto}</p>
       </div>
-      {onAbrir && (
-        <Botao estilo="cheio" onClick={onAbrir}>
-          {botao}
-        </Botao>
-      )}
+      <Botao estilo="cheio" onClick={() => abrirAjustes(aba, cartao)}>
+        {botao}
+      </Botao>
     </div>
   )
 }

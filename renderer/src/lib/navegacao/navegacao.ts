@@ -51,7 +51,7 @@ export interface Navegacao {
   /** The settings' current tab; none, or an unknown one, is the usual one. */
   settingsTab: string | null
   /** The account whose card the connections tab was opened for. */
-  conexaoPedida: 'pubg' | 'fortnite' | null
+  conexaoPedida: 'lol' | 'pubg' | 'fortnite' | null
 }
 
 const AMIGOS: Privado = { tela: 'amigos' }

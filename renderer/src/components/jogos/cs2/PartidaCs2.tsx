@@ -4,7 +4,7 @@ import { useLeetify } from '../../../lib/jogos/cs2/useLeetify.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
-import { Recado } from '../kit.tsx'
+import { Recado, Vincular } from '../kit.tsx'
 import { Secoes, Tela } from '../Tela.tsx'
 import { TempoReal } from './aoVivo/TempoReal.tsx'
 import { Partida } from './leetify/Partida.tsx'
@@ -15,10 +15,12 @@ function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeo
   if (!dados) return null
   if (!dados.vinculada) {
     return (
-      <Recado>
-        Vincule a sua conta da Steam em <b>Configurações → Segurança</b>. É por ela que a Leetify sabe quais partidas
-        são suas — não precisa criar nada novo.
-      </Recado>
+      <Vincular
+        conta="steam"
+        titulo="Vincule a sua conta da Steam em Configurações → Segurança"
+        texto="É por ela que a Leetify sabe quais partidas são suas — não precisa criar nada novo."
+        botao="Vincular Steam"
+      />
     )
   }
   const { perfil } = dados

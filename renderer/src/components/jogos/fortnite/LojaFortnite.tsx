@@ -5,7 +5,6 @@ import { useApi } from '../../../lib/estado/escopo.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { diaDaLoja, totalDeItens } from '../../../lib/jogos/fortnite/loja.ts'
 import { useMinhas } from '../../../lib/jogos/useMinhas.ts'
-import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
@@ -17,16 +16,15 @@ import { SeletorColecao } from './SeletorColecao.tsx'
 import './LojaFortnite.css'
 
 function Conta() {
-  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const { dado } = useMinhas()
   if (dado?.fortnite?.verificado) return <PerfilFortnite conta={dado.fortnite} />
   if (!dado?.ligados?.epic) return null
   return (
     <Vincular
+      conta="epic"
       titulo="Entre com a sua conta Epic"
       texto="Com o login da Epic, as suas vitórias, o K/D e o nível do passe aparecem aqui e no seu cartão. O login prova que a conta é sua."
       botao="Entrar com a Epic"
-      onAbrir={() => abrirAjustes('connections', 'fortnite')}
     />
   )
 }

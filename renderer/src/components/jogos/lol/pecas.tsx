@@ -104,15 +104,13 @@ export function CartaoDeBuild({ adversario, resumo, linhas, children }: PropsDaB
 
 interface PropsDaNota {
   titulo: string
-  /** It asks the user to do something. */
-  chamada?: boolean
   esperando?: boolean
   acoes?: ReactNode
   children: ReactNode
 }
 
-export const Nota = ({ titulo, chamada, esperando, acoes, children }: PropsDaNota) => (
-  <div className="kit-cartao lol-nota" data-chamada={chamada || undefined} role="status">
+export const Nota = ({ titulo, esperando, acoes, children }: PropsDaNota) => (
+  <div className="kit-cartao lol-nota" role="status">
     {esperando && <span className="giro" />}
     <div>
       <strong>{titulo}</strong>

@@ -3,7 +3,6 @@ import { emLinha, num } from '../../../lib/jogos/formato.ts'
 import { resumoDasPartidas } from '../../../lib/jogos/pubg/resumo.ts'
 import { resumoPubg } from '../../../lib/jogos/tiersPubg.ts'
 import { useMinhas } from '../../../lib/jogos/useMinhas.ts'
-import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
 import { Cabeca, Selo } from '../Cabeca.tsx'
@@ -14,19 +13,19 @@ import { CartaoPartidaPubg } from './CartaoPartidaPubg.tsx'
 const MAIS_CARTOES = 10
 
 function Convite({ conta }: { conta: ContaPubg | undefined }) {
-  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   if (!conta) {
     return (
       <Vincular
+        conta="pubg"
         titulo="Vincule o seu nick do PUBG"
         texto="Depois de cada partida, o Placar do Murel manda o resumo na sua DM: colocação, abates, dano e o seu squad. O seu ranque e as últimas partidas aparecem aqui e no seu cartão."
         botao="Vincular nick"
-        onAbrir={() => abrirAjustes('connections', 'pubg')}
       />
     )
   }
   return (
     <Vincular
+      conta="pubg"
       titulo={`Falta provar que ${conta.apelido ?? 'essa conta'} é sua`}
       texto={
         conta.desafio?.expirou
@@ -34,7 +33,6 @@ function Convite({ conta }: { conta: ContaPubg | undefined }) {
           : 'Na próxima partida, depois de pousar, solte e pegue de volta o mesmo item 4 vezes seguidas, em até 1 minuto. O Murel confere sozinho quando a partida terminar.'
       }
       botao="Ver o desafio"
-      onAbrir={() => abrirAjustes('connections', 'pubg')}
     />
   )
 }

@@ -1,6 +1,5 @@
 import { estaNaCidade } from '../../../lib/jogos/robrun/textos.ts'
 import { useContadores } from '../../../lib/jogos/robrun/useContadores.ts'
-import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useMembrosDoServidor } from '../../../lib/servidores/useMembrosDoServidor.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
@@ -13,17 +12,14 @@ import { Hud } from './Hud.tsx'
 import { Kills } from './Kills.tsx'
 import './robrun.css'
 
-function VincularSteam() {
-  const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
-  return (
-    <Vincular
-      titulo="Vincule sua conta da Steam"
-      texto="Com a Steam vinculada em Segurança, o Murel puxa automaticamente suas horas jogadas de ROB RUN na Steam e identifica seu perfil. O contador e o overlay abaixo já funcionam agora."
-      botao="Vincular Steam"
-      onAbrir={() => abrirAjustes('security')}
-    />
-  )
-}
+const VincularSteam = () => (
+  <Vincular
+    conta="steam"
+    titulo="Vincule sua conta da Steam"
+    texto="Com a Steam vinculada em Segurança, o Murel puxa automaticamente suas horas jogadas de ROB RUN na Steam e identifica seu perfil. O contador e o overlay abaixo já funcionam agora."
+    botao="Vincular Steam"
+  />
+)
 
 function NaCidade() {
   const jogando = useMembrosDoServidor((s) => s.membrosDaTela).filter(estaNaCidade)

@@ -59,7 +59,7 @@ function outroNome({ apelido, nome, steamName, exibicao }: Membro) {
 function Identidade({ user }: { user: Membro }) {
   const outro = outroNome(user)
   return (
-    <header className="uc-identity">
+    <div className="uc-identity">
       <h3 aria-level={2}>
         <NomeFx nome={user.exibicao} estilo={user.nomeEstilo} cor={user.cor} vivo />
         <VerifiedBadge verified={user.verified} />
@@ -77,7 +77,7 @@ function Identidade({ user }: { user: Membro }) {
           ))}
         </ul>
       ) : null}
-    </header>
+    </div>
   )
 }
 

@@ -55,7 +55,7 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
       onContextMenu={(e) => e.preventDefault()}
       onKeyDown={andar}
     >
-      <header>
+      <div className="ucm-quem">
         <Avatar name={exibicao} src={user.avatar ?? undefined} cor={user.cor} size={32} />
         <div>
           <h2>
@@ -64,7 +64,7 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
           </h2>
           <small>{user.atividade || user.status || (user.online ? 'Online' : 'Offline')}</small>
         </div>
-      </header>
+      </div>
       <Grupo>
         <Item icone={<IconEye />} onClick={() => abrirUsuario('card', conta, x, y)}>
           Ver perfil

@@ -4,7 +4,7 @@ import { kda, num } from '../../../../lib/jogos/formato.ts'
 import { conselhos, meuConfronto } from '../../../../lib/jogos/lol/conselhos.ts'
 import { campeaoPeloNome, idsDe } from '../../../../lib/jogos/lol/tabela.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
-import { Coach } from '../../kit.tsx'
+import { Coach, Vincular } from '../../kit.tsx'
 import { CartaoDeBuild, Fileira, IconeCampeao, Nota } from '../pecas.tsx'
 
 function Lado({ jogador }: { jogador: JogadorAoVivo }) {
@@ -83,10 +83,12 @@ export function SemElo() {
   if (!motivo) return null
   if (motivo === 'nao-vinculado') {
     return (
-      <Nota titulo="Vincule sua conta da Riot para ver os elos" chamada>
-        Configurações → Conexões → Meu elo no League. É a sua conta que deixa o servidor achar a partida — sem ela
-        ninguém aparece com elo, nem os outros nove.
-      </Nota>
+      <Vincular
+        conta="riot"
+        titulo="Vincule sua conta da Riot para ver os elos"
+        texto="Configurações → Conexões → Meu elo no League. É a sua conta que deixa o servidor achar a partida — sem ela ninguém aparece com elo, nem os outros nove."
+        botao="Vincular Riot"
+      />
     )
   }
   return motivo === 'limite' ? (

@@ -6,8 +6,8 @@ import { quando, tendencia } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
-import { Num, Nums, Secao } from '../../kit.tsx'
-import { IconeCampeao, Nota } from '../pecas.tsx'
+import { Num, Nums, Secao, Vincular } from '../../kit.tsx'
+import { IconeCampeao } from '../pecas.tsx'
 import { MetasLol } from './MetasLol.tsx'
 import { useAbrirAnalise } from './useAbrirAnalise.ts'
 import './depois.css'
@@ -72,9 +72,12 @@ export function LolHistorico() {
   if (carregando) return null
   if (dado?.vinculado === false) {
     return (
-      <Nota titulo="Vincule sua conta da Riot para ver sua evolução" chamada>
-        Configurações → Conexões → Meu elo no League.
-      </Nota>
+      <Vincular
+        conta="riot"
+        titulo="Vincule sua conta da Riot para ver sua evolução"
+        texto="Configurações → Conexões → Meu elo no League."
+        botao="Vincular Riot"
+      />
     )
   }
   const analisar = (

@@ -11,7 +11,7 @@ import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
 import { tingido } from '../../../perfil/selos/tingido.ts'
 import { Cabeca, Selo } from '../../Cabeca.tsx'
-import { Num, Nums, Recado, Secao } from '../../kit.tsx'
+import { Num, Nums, Recado, Secao, Vincular } from '../../kit.tsx'
 import { useAbrirAnalise } from './useAbrirAnalise.ts'
 import './depois.css'
 
@@ -128,9 +128,12 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
   if (falha) return <Falha texto={falha} onTentar={recarregar} />
   if (dado?.vinculado !== true) {
     return (
-      <Recado>
-        Vincule a sua conta da Riot em <b>Configurações → Conexões</b>. É por ela que o Murel acha as suas partidas.
-      </Recado>
+      <Vincular
+        conta="riot"
+        titulo="Vincule a sua conta da Riot em Configurações → Conexões"
+        texto="É por ela que o Murel acha as suas partidas."
+        botao="Vincular Riot"
+      />
     )
   }
   if (!dado.perfil?.partidas) {
