@@ -37,7 +37,7 @@ function Times({ escolhida }: { escolhida: PartidaNaLista | undefined }) {
         </header>
         {linhas.map(({ rota, nome, aliado, inimigo }) => (
           <section key={rota} aria-label={nome}>
-            <h4 className="rubrica">{nome}</h4>
+            <h3 className="rubrica">{nome}</h3>
             {aliado ? cartao(aliado) : <p className="lolvivo-vago">Aliado ainda sem rota identificada</p>}
             {inimigo ? cartao(inimigo, true) : <p className="lolvivo-vago">Adversário ainda sem rota identificada</p>}
           </section>
