@@ -109,10 +109,17 @@ export function criarMescla() {
   return (users: readonly PresenceUser[], contexto: Contexto): readonly Membro[] => {
     const agora: typeof antes = new Map()
     const { me, sala, naCall, voiceNames, elos } = contexto
+    const deTodos = `${me}\n${sala}`
+
+    function chaveDe(voice: string | null, participante: Participante | undefined): string {
+      // Most people are in no call, and share one text.
+      if (!voice && !participante) return deTodos
+      const { metadata, name, isScreenShareEnabled } = participante ?? {}
+      return [deTodos, voice && voiceNames[voice], metadata, name, isScreenShareEnabled].join('\n')
+    }
 
     const juntar = (id: string, fonte: unknown, voice: string | null, fazer: () => Membro) => {
-      const { metadata, name, isScreenShareEnabled } = naCall.get(id) ?? {}
-      const chave = [me, sala, voice && voiceNames[voice], metadata, name, isScreenShareEnabled].join('\n')
+      const chave = chaveDe(voice, naCall.get(id))
       const elo = elos[id]?.elo
       const guardado = antes.get(id)
       const serve = guardado && guardado.fonte === fonte && guardado.chave === chave && guardado.elo === elo
