@@ -6,6 +6,7 @@ import { postsDa } from '../jogos/cs2/posts.ts'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp, pausa } from './app.ts'
 import { intercalar, type Medida } from './medida.ts'
+import { relogioDe } from './relogio.ts'
 
 const AMOSTRAS = 61
 
@@ -19,17 +20,18 @@ async function cronometrar(pagina: Page, postar: (post: object) => Promise<unkno
   const posts = POSTS.slice(-AMOSTRAS)
   for (const post of POSTS.slice(0, -AMOSTRAS)) await postar(post)
   await pagina.locator('.cs-vivo').waitFor()
+  const agora = await relogioDe(pagina)
   return async () => {
     await pausa(150)
     const espera = await pagina.locator('.cs-vivo').evaluateHandle((cartao) => ({
       pintou: new Promise<number>((pronto) => {
         new MutationObserver((_, olho) => {
           olho.disconnect()
-          requestAnimationFrame(() => setTimeout(() => pronto(performance.timeOrigin + performance.now())))
+          requestAnimationFrame(() => setTimeout(() => pronto(performance.now())))
         }).observe(cartao, { subtree: true, childList: true, characterData: true })
       }),
     }))
-    const inicio = performance.timeOrigin + performance.now()
+    const inicio = agora()
     await postar(posts.shift() ?? {})
     return (await espera.evaluate(({ pintou }) => pintou)) - inicio
   }

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Morador } from '../servico/exemplo/morador.ts'
 import { pausa } from './app.ts'
+import { relogioDe } from './relogio.ts'
 
 export const SALA = 'musica'
 
@@ -11,7 +12,7 @@ function espiar() {
   AudioBufferSourceNode.prototype.start = new Proxy(AudioBufferSourceNode.prototype.start, {
     apply(original, fonte: AudioBufferSourceNode, args) {
       Reflect.apply(original, fonte, args)
-      inicio.resolve(performance.timeOrigin + performance.now())
+      inicio.resolve(performance.now())
       if (fonte.buffer) buffers.push(new WeakRef(fonte.buffer))
     },
   })
@@ -31,11 +32,12 @@ function espiar() {
 /** Somebody in SALA. `cronometrar` has the service send them a packet, and answers the ms until a sound starts. */
 export async function ouvinte(pagina: Page, { id, servico }: Morador) {
   const espia = await pagina.evaluateHandle(espiar)
+  const agora = await relogioDe(pagina)
   async function cronometrar(topico: string, pacote: object) {
     await espia.evaluate((e) => e.armar())
     const inicio = espia.evaluate((e) => e.inicio())
     await pausa(60)
-    const partida = performance.timeOrigin + performance.now()
+    const partida = agora()
     await servico.pecas.midia.avisar(SALA, topico, { ...pacote, room: SALA, id: crypto.randomUUID() }, [id])
     return (await inicio) - partida
   }

@@ -10,6 +10,7 @@ import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp, pausa } from './app.ts'
 import { tempoDeScript } from './custo.ts'
 import { intercalar, type Medida, repetir } from './medida.ts'
+import { relogioDe } from './relogio.ts'
 
 /** One heartbeat of presence falls into each sample. */
 const SEGUNDOS = 20
@@ -29,16 +30,16 @@ function criarWindows(pasta: string) {
 }
 
 /** From the line to the end of the window's first frame after it. */
-async function atePintar(janela: Page, apertar: () => void): Promise<number> {
+async function atePintar(janela: Page, agora: () => number, apertar: () => void): Promise<number> {
   const espera = await janela.evaluateHandle(() => ({
     pintou: new Promise<number>((pronto) => {
       const parar = (window as unknown as ComPonte).murelApp.painelLol.onEstado(() => {
         parar()
-        requestAnimationFrame(() => setTimeout(() => pronto(performance.timeOrigin + performance.now())))
+        requestAnimationFrame(() => setTimeout(() => pronto(performance.now())))
       })
     }),
   }))
-  const inicio = performance.timeOrigin + performance.now()
+  const inicio = agora()
   apertar()
   return (await espera.evaluate(({ pintou }) => pintou)) - inicio
 }
@@ -74,12 +75,13 @@ export async function medir(): Promise<Medida[]> {
         const endereco = painel.url()
         const apertos = (url: string) => async () => {
           await painel.goto(url)
+          const agora = await relogioDe(painel)
           return repetir(7, async () => {
             // Outside the game a press reads new numbers and shows nothing.
             tempo += 5
             for (const tab of [0, 1, 0] as const) dizer(tab, 0)
             await pausa(150)
-            return atePintar(painel, () => dizer(1, 1))
+            return atePintar(painel, agora, () => dizer(1, 1))
           })
         }
         const tab = await intercalar(7, apertos(endereco), apertos('about:blank'))
