@@ -18,21 +18,29 @@ interface Arquivo extends Electron.Size {
   bytes: Buffer
 }
 
+/** A picture at another size, whose pixels are worked out for whoever asks for them. */
+interface Redimensionada extends Electron.Size {
+  de: Pixels
+}
+
+type Fonte = Arquivo | Pixels | Redimensionada
+
 /** A picture. Nothing here reads or writes JPEG: one that came so has no pixels, and no other becomes one. */
 export class NativeImage {
-  readonly #fonte: Arquivo | Pixels
+  readonly #fonte: Fonte
 
-  constructor(fonte: Arquivo | Pixels) {
+  constructor(fonte: Fonte) {
     this.#fonte = fonte
   }
   #pixels(): Pixels {
     if ('bgra' in this.#fonte) return this.#fonte
+    if ('de' in this.#fonte) return redimensionar(this.#fonte.de, this.#fonte)
     if (this.#fonte.tipo === 'png') return lerPng(this.#fonte.bytes)
     throw new Error('A casca não lê os pixels de um JPEG.')
   }
   #arquivo(): Pick<Arquivo, 'tipo' | 'bytes'> {
     if ('bytes' in this.#fonte) return this.#fonte
-    const { width, height, bgra } = copiar(this.#fonte)
+    const [{ width, height }, bgra] = [this.getSize(), this.toBitmap()]
     const corEm = (x: number, y: number) => {
       const i = 4 * (y * width + x)
       return [bgra[i + 2] ?? 0, bgra[i + 1] ?? 0, bgra[i] ?? 0, bgra[i + 3] ?? 0] as const
@@ -55,10 +63,11 @@ export class NativeImage {
       width: width ?? Math.round((antes.width * (height ?? 0)) / antes.height),
       height: height ?? Math.round((antes.height * (width ?? 0)) / antes.width),
     }
-    return new NativeImage(redimensionar(this.#pixels(), depois))
+    if (depois.width === antes.width && depois.height === antes.height) return new NativeImage(this.#pixels())
+    return new NativeImage({ de: this.#pixels(), ...depois })
   }
   toBitmap() {
-    return copiar(this.#pixels()).bgra
+    return ('bgra' in this.#fonte ? copiar(this.#fonte) : this.#pixels()).bgra
   }
   toPNG() {
     const { tipo, bytes } = this.#arquivo()

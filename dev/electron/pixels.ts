@@ -40,6 +40,10 @@ function entre(a: number, b: number, peso: number): number {
   return ((pares >>> 8) & 0xff00ff) | (impares & 0xff00ff00)
 }
 
+function misturar(destino: Int32Array, deCima: Int32Array, deBaixo: Int32Array, peso: number): void {
+  for (let x = 0; x < destino.length; x++) destino[x] = entre(deCima[x] ?? 0, deBaixo[x] ?? 0, peso)
+}
+
 /** Where each new pixel lies among the old ones, in 256ths. */
 const origens = (antes: number, depois: number) =>
   Int32Array.from(
@@ -61,10 +65,9 @@ export function redimensionar(de: Pixels, { width, height }: Size): Pixels {
   }
   const nova = emBranco({ width, height })
   const destino = palavrasDe(nova)
+  const linha = (palavras: Int32Array, y: number) => palavras.subarray(y * width, (y + 1) * width)
   origens(de.height, height).forEach((origem, y) => {
-    for (let i = y * width, p = (origem >> 8) * width, fim = i + width; i < fim; i++, p++) {
-      destino[i] = entre(largas[p] ?? 0, largas[p + width] ?? 0, origem & 255)
-    }
+    misturar(linha(destino, y), linha(largas, origem >> 8), linha(largas, (origem >> 8) + 1), origem & 255)
   })
   return nova
 }
