@@ -63,7 +63,8 @@ export function correio() {
 
   return {
     escrever: (v: unknown): string => JSON.stringify(embalar(v)),
-    ler: (texto: string): Dados => completar(JSON.parse(texto, abrir)),
+    // Most messages are plain JSON, which is read several times faster without a reviver.
+    ler: (texto: string): Dados => (texto.includes('"$":') ? completar(JSON.parse(texto, abrir)) : JSON.parse(texto)),
   }
 }
 
@@ -88,7 +89,15 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
   }
   // A function is kept only while the other world can call it, or every listener would hold its closure for good.
   const largadas = new FinalizationRegistry((numero: number) => postar('release', numero))
+  /** Nothing in it has to stay behind, so Chromium clones it whole. */
+  const soDados = (v: Dados): boolean => {
+    if (!v || typeof v !== 'object') return typeof v !== 'function'
+    if (v instanceof Error || v instanceof Promise) return false
+    const temPartes = Array.isArray(v) || Object.getPrototypeOf(v) === Object.prototype
+    return !temPartes || Object.values(v).every(soDados)
+  }
   const dar = (v: Dados): Dados => {
+    if (soDados(v)) return ['clone', v]
     if (typeof v === 'function') return ['function', guardar(v)]
     if (v instanceof Error) return ['error', v.message]
     if (Array.isArray(v)) return ['array', v.map(dar)]
@@ -100,10 +109,7 @@ export function ligar(porta: EventTarget, ouvir: string, falar: string) {
       )
       return ['promise', id]
     }
-    if (v && Object.getPrototypeOf(v) === Object.prototype) {
-      return ['object', Object.entries(v).map(([k, x]) => [k, dar(x)])]
-    }
-    return ['clone', v]
+    return ['object', Object.entries(v).map(([k, x]) => [k, dar(x)])]
   }
   const tomar = ([tipo, v]: [string, Dados]): Dados => {
     switch (tipo) {
