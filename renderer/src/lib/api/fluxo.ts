@@ -98,14 +98,15 @@ async function lerLinhas(
   receber: (linha: string) => void,
   chegou: () => void,
 ) {
-  const leitor = corpo.pipeThrough(new TextDecoderStream() as ReadableWritablePair<string, Uint8Array>).getReader()
+  const leitor = corpo.getReader()
+  const utf8 = new TextDecoder()
   let resto = ''
   try {
     for (;;) {
       const { done, value } = await leitor.read()
       if (done || sinal.aborted) return
       chegou()
-      const linhas = (resto + value).split('\n')
+      const linhas = (resto + utf8.decode(value, { stream: true })).split('\n')
       resto = linhas.pop() ?? ''
       for (const linha of linhas) receber(linha.trim())
       if (resto.length > MAIOR_LINHA) throw new Error('Evento inválido')
