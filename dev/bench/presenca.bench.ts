@@ -2,6 +2,7 @@ import { chromium } from 'playwright-core'
 import { acharChromium } from '../chromium.mjs'
 import { abrirServico } from '../servico/index.ts'
 import { criarPessoa } from '../servico/pessoa.ts'
+import { custoDaPagina } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'
 import { empacotar } from './pacote.ts'
 
@@ -48,10 +49,10 @@ export async function medir(): Promise<Medida[]> {
     const pagina = await navegador.newPage()
     await pagina.addScriptTag({ content: await empacotar('lib/presenca/membros.ts', 'membros') })
 
-    /** The mean time of a pull, from the text of its answer to the member list, or of reading the text alone. */
-    const puxar = (soLer: boolean) =>
-      pagina.evaluate(
-        ({ textos, vezes, ficam, soLer }) => {
+    /** The mean processor time of a pull, from the text of its answer to the member list, or of reading the text alone. */
+    async function puxar(soLer: boolean) {
+      const ver = await pagina.evaluateHandle(
+        ({ textos, ficam, soLer }) => {
           const { criarAproveitamento, criarMescla } = (window as unknown as { membros: Membros }).membros
           const [aproveitar, mesclar] = [criarAproveitamento(), criarMescla()]
           const contexto = { me: '', sala: null, naCall: new Map(), voiceNames: {}, elos: {} }
@@ -62,12 +63,20 @@ export async function medir(): Promise<Medida[]> {
           const [antes, depois] = [ver(0), ver(1)]
           const iguais = depois.filter((membro: unknown, i: number) => membro === antes[i]).length
           if (!soLer && iguais !== ficam) throw new Error(`${iguais} pessoas ficaram como eram, e não ${ficam}`)
-          const inicio = performance.now()
-          for (let i = 0; i < vezes; i++) ver(i)
-          return (performance.now() - inicio) / vezes
+          return ver
         },
-        { textos, vezes: VEZES, ficam: PESSOAS - MUDAM, soLer },
+        { textos, ficam: PESSOAS - MUDAM, soLer },
       )
+      const { tarefas } = await custoDaPagina(pagina, () =>
+        ver.evaluate(async (ver, vezes) => {
+          // In a task of the page's own: what the driver runs is not counted.
+          await new Promise((pronto) => setTimeout(pronto))
+          for (let i = 0; i < vezes; i++) ver(i)
+        }, VEZES),
+      )
+      await ver.dispose()
+      return tarefas / VEZES
+    }
 
     const tempos = await intercalar(
       7,
