@@ -3,11 +3,12 @@ import { type Conversa, formaDaConversa } from '../../../../comum/tipos/amigos.t
 import { noCompasso } from '../estado/compasso.ts'
 import type { Dono } from '../estado/escopo.ts'
 import { naJanela, umaPorVez } from '../estado/gatilhos.ts'
+import { criarLista } from '../estado/lista.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { mutedChannels } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import type { EstadoPrivado } from './estado.ts'
-import { criarEstadoDeAmigos, criarLista } from './listas.ts'
+import { criarEstadoDeAmigos } from './listas.ts'
 
 const SINCRONIA_MS = 30_000
 
@@ -15,7 +16,7 @@ const SINCRONIA_MS = 30_000
 export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => void {
   const { api, ler, observar, aoFim, fim } = escopo
   const lerAmigos = criarEstadoDeAmigos()
-  const lerConversas = criarLista(formaDaConversa)
+  const lerConversas = criarLista(formaDaConversa, 'id')
   /** What is there at the start is no news. */
   let jaViu = false
 

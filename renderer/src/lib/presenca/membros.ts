@@ -1,10 +1,8 @@
-import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
-import { limpar } from '../../../../comum/tipos/limpeza.ts'
 import { type PresenceUser, presenceUser } from '../../../../comum/tipos/pessoa.ts'
 import type { Elo } from '../../../../comum/tipos/ranques.ts'
 import type { Cargo } from '../../../../comum/tipos/servidores.ts'
 import { parseProfile } from '../chamada/metadados.ts'
-import { igual } from '../estado/igual.ts'
+import { criarLista } from '../estado/lista.ts'
 
 export type { PresenceUser }
 
@@ -139,29 +137,5 @@ export function criarMescla() {
   }
 }
 
-/**
- * Where the presence list enters. An entry is cleaned when it says something new; until then the person stays the same
- * object.
- */
-export function criarAproveitamento() {
-  let antes = new Map<unknown, { dito: unknown; user: PresenceUser | null }>()
-  let lista: readonly PresenceUser[] = []
-  let ultimos: unknown
-
-  return (ditos: readonly unknown[]): readonly PresenceUser[] => {
-    if (ditos === ultimos) return lista
-    ultimos = ditos
-    const agora: typeof antes = new Map()
-    const nova: PresenceUser[] = []
-    for (const dito of ditos) {
-      if (!ehRegistro(dito) || agora.has(dito['name'])) continue
-      const guardado = antes.get(dito['name'])
-      const entrada = guardado && igual(dito, guardado.dito) ? guardado : { dito, user: limpar(presenceUser, dito) }
-      agora.set(dito['name'], entrada)
-      if (entrada.user) nova.push(entrada.user)
-    }
-    antes = agora
-    if (nova.length !== lista.length || nova.some((user, i) => user !== lista[i])) lista = nova
-    return lista
-  }
-}
+/** Where the presence list enters: a person stays the same object until their entry says something new. */
+export const criarAproveitamento = () => criarLista(presenceUser, 'name')
