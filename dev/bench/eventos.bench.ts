@@ -1,52 +1,44 @@
 import { once } from 'node:events'
 import { createServer, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { Page } from 'playwright-core'
+import type { JSHandle, Page } from 'playwright-core'
 import { abrirServico, type Servico } from '../servico/index.ts'
 import { entrarNaPagina } from '../servico/pessoa.ts'
 import { comApp } from './app.ts'
-import { type Medida, mediana } from './medida.ts'
+import { intercalar, type Medida, mediana } from './medida.ts'
 import { empacotar } from './pacote.ts'
 
 type Cliente = typeof import('../../renderer/src/lib/api/index.ts')
 
-declare global {
-  interface Window {
-    /** How a page speaks and hears, whatever lies between. */
-    fala: {
-      dizer(sala: string): Promise<unknown>
-      /** Ready once the stream is open. */
-      ouvir(sala: string, ouviu: () => void): Promise<void>
-    }
-  }
+/** How a page speaks and hears, whatever lies between. */
+interface Fala {
+  dizer(sala: string): Promise<unknown>
+  /** Ready once the stream is open. */
+  ouvir(sala: string, ouviu: () => void): Promise<void>
 }
 
-const VEZES = 200
-const AQUECER = 20
+const RODADAS = 21
+const VEZES = 15
 
-/** Half of the way there and back: the two pages' clocks needn't agree. */
-async function ida([ana, bia]: readonly [Page, Page]): Promise<number> {
-  await bia.evaluate(() => {
-    const { dizer, ouvir } = window.fala
-    return ouvir('jogos', () => dizer('papo'))
-  })
-  const voltas = await ana.evaluate(async (vezes) => {
-    const { dizer, ouvir } = window.fala
-    let ouviu = () => {}
-    await ouvir('papo', () => ouviu())
-    const tempos: number[] = []
-    for (let i = 0; i < vezes; i++) {
-      const volta = new Promise<void>((pronto) => {
-        ouviu = pronto
-      })
-      const inicio = performance.now()
-      dizer('jogos')
-      await volta
-      tempos.push(performance.now() - inicio)
+/** Each call times some messages: half of the way there and back, so the two pages' clocks needn't agree. */
+async function cronometrar(ana: JSHandle<Fala>, bia: JSHandle<Fala>) {
+  await bia.evaluate(({ dizer, ouvir }) => ouvir('jogos', () => dizer('papo')))
+  const irEVoltar = await ana.evaluateHandle(async ({ dizer, ouvir }) => {
+    let volta = Promise.withResolvers<void>()
+    await ouvir('papo', () => volta.resolve())
+    return async (vezes: number) => {
+      const tempos: number[] = []
+      for (let i = 0; i < vezes; i++) {
+        volta = Promise.withResolvers()
+        const inicio = performance.now()
+        dizer('jogos')
+        await volta.promise
+        tempos.push(performance.now() - inicio)
+      }
+      return tempos
     }
-    return tempos
-  }, AQUECER + VEZES)
-  return mediana(voltas.slice(AQUECER)) / 2
+  })
+  return async () => mediana(await irEVoltar.evaluate((ir, vezes) => ir(vezes), VEZES)) / 2
 }
 
 /** Signs the page in to the local service, where it speaks and hears through the app's own client. */
@@ -54,10 +46,10 @@ async function falarPeloMurel(pagina: Page, servico: Servico, nome: string) {
   const name = await entrarNaPagina(pagina, servico, nome)
   // As an expression: the page's policy lets no foreign script in.
   await pagina.evaluate(`${await empacotar('lib/api/index.ts', 'cliente')}; window.cliente = cliente`)
-  await pagina.evaluate(
-    (entrada) => {
+  return pagina.evaluateHandle(
+    (entrada): Fala => {
       const api = (window as unknown as { cliente: Cliente }).cliente.createApi(entrada)
-      window.fala = {
+      return {
         dizer: (sala) => api.sendMessage(sala, 'oi', crypto.randomUUID()),
         ouvir: (sala, ouviu) =>
           new Promise((pronto) => {
@@ -97,8 +89,8 @@ async function abrirEco() {
 }
 
 const falarPeloEco = (pagina: Page, endereco: string) =>
-  pagina.evaluate((endereco) => {
-    window.fala = {
+  pagina.evaluateHandle(
+    (endereco): Fala => ({
       dizer: (sala) => fetch(`${endereco}/${sala}`, { method: 'POST', body: 'oi' }),
       ouvir: (sala, ouviu) =>
         new Promise((pronto) => {
@@ -106,8 +98,9 @@ const falarPeloEco = (pagina: Page, endereco: string) =>
           fluxo.onopen = () => pronto()
           fluxo.onmessage = ouviu
         }),
-    }
-  }, endereco)
+    }),
+    endereco,
+  )
 
 /** Out of sight, the windows draw nothing that would take time from the messages. */
 const OCULTO = { args: ['--oculto'] }
@@ -115,15 +108,13 @@ const OCULTO = { args: ['--oculto'] }
 export const medir = (): Promise<Medida[]> =>
   comApp(OCULTO, (deAna) =>
     comApp(OCULTO, async (deBia) => {
-      const paginas = [await deAna.pagina(), await deBia.pagina()] as const
-      const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
-      await falarPeloMurel(paginas[0], servico, 'ana')
-      await falarPeloMurel(paginas[1], servico, 'bia')
-      const valor = await ida(paginas)
-
-      const eco = await abrirEco()
-      for (const pagina of paginas) await falarPeloEco(pagina, eco.endereco)
-      const base = await ida(paginas)
+      const [ana, bia] = [await deAna.pagina(), await deBia.pagina()]
+      const [servico, eco] = [await abrirServico({ arquivo: ':memory:', porta: 0 }), await abrirEco()]
+      const tempos = await intercalar(
+        RODADAS,
+        await cronometrar(await falarPeloMurel(ana, servico, 'ana'), await falarPeloMurel(bia, servico, 'bia')),
+        await cronometrar(await falarPeloEco(ana, eco.endereco), await falarPeloEco(bia, eco.endereco)),
+      )
       eco.fechar()
       await servico.fechar()
       return [
@@ -131,9 +122,8 @@ export const medir = (): Promise<Medida[]> =>
           id: 'eventos.mensagem',
           meta: 2,
           nome: 'mensagem de um app ao outro',
-          valor,
+          ...tempos,
           unidade: 'ms',
-          base,
           baseNome: 'só um EventSource',
         },
       ]
