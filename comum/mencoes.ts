@@ -45,6 +45,7 @@ const ESPECIAIS = /[\\^$.*+?()[\]{}|/]/g
 
 /** The people whom a text names, in its order. An "@" inside a link, an address or a longer word names nobody. */
 export function resolveMentions(texto: string, membros: readonly Mencionavel[]): Mencao[] {
+  if (!texto.includes('@')) return []
   const candidatos = mentionCandidates(membros).sort((a, b) => b.label.length - a.label.length)
   const porNome = new Map(candidatos.map((candidato) => [keyOf(candidato.label), candidato]))
   const nomes = candidatos.map(({ label }) => label.replace(ESPECIAIS, '\\$&')).join('|')
