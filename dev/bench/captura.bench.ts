@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { comApp, pausa } from './app.ts'
-import { type Medida, repetir } from './medida.ts'
+import { intercalar, type Medida } from './medida.ts'
 
 const JANELAS = join(import.meta.dirname, 'dezenove-janelas.ts')
 const FONTES = 20
@@ -17,7 +17,7 @@ export const medir = (): Promise<Medida[]> =>
     await Promise.all(janelas().map((p) => p.waitForLoadState()))
     const sessoes = await Promise.all(janelas().map((p) => contexto.newCDPSession(p)))
 
-    const valor = await repetir(5, async () => {
+    async function listar() {
       await pausa(LISTA_VELHA_MS)
       const { tempo, fontes } = await pagina.evaluate(async () => {
         const { murelApp } = window as unknown as { murelApp: { listScreens(): Promise<{ thumbnail: string }[]> } }
@@ -27,20 +27,19 @@ export const medir = (): Promise<Medida[]> =>
       })
       if (fontes !== FONTES) throw new Error(`${fontes} fontes com miniatura, e não ${FONTES}`)
       return tempo
-    })
-    const base = await repetir(5, async () => {
+    }
+    async function soFotografar() {
       const inicio = performance.now()
       await Promise.all(sessoes.map((sessao) => sessao.send('Page.captureScreenshot', MINIATURA)))
       return performance.now() - inicio
-    })
+    }
     return [
       {
         id: 'captura.lista',
         meta: 1.5,
         nome: `lista de ${FONTES} telas e janelas`,
-        valor,
+        ...(await intercalar(5, listar, soFotografar)),
         unidade: 'ms',
-        base,
         baseNome: 'só as imagens',
       },
     ]

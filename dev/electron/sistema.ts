@@ -110,20 +110,26 @@ const miniatura = async (janela: BrowserWindow | undefined, tamanho: Electron.Si
 export const desktopCapturer = {
   async getSources({ types, thumbnailSize = { width: 150, height: 150 } }: Electron.SourcesOptions) {
     const janelas = BrowserWindow.getAllWindows()
+    // A page is photographed once at a time, so the displays and the first window share one picture.
+    let primeira: Promise<NativeImage> | undefined
+    const daPrimeira = () => {
+      primeira ??= miniatura(janelas[0], thumbnailSize)
+      return primeira
+    }
     const telas = (types.includes('screen') ? screen.getAllDisplays() : []).map(async (tela, i, todas) => {
       const comJogo = telaComJogo(tela, thumbnailSize)
       return {
         id: `screen:${i}:0`,
         name: todas.length > 1 ? `Screen ${i + 1}` : 'Entire screen',
         display_id: String(tela.id),
-        thumbnail: comJogo ? new NativeImage(comJogo) : await miniatura(janelas[0], thumbnailSize),
+        thumbnail: comJogo ? new NativeImage(comJogo) : await daPrimeira(),
       }
     })
-    const proprias = (types.includes('window') ? janelas : []).map(async (janela) => ({
+    const proprias = (types.includes('window') ? janelas : []).map(async (janela, i) => ({
       id: janela.getMediaSourceId(),
       name: janela.getTitle(),
       display_id: '',
-      thumbnail: await miniatura(janela, thumbnailSize),
+      thumbnail: await (i ? miniatura(janela, thumbnailSize) : daPrimeira()),
     }))
     return Promise.all([...telas, ...proprias])
   },
