@@ -40,15 +40,15 @@ function Texto({ campo, rotulo, placeholder, dica }: Props) {
     <>
       {dica}{' '}
       <span className="cfg-perfil-conta" data-cheio={valor.length >= maior || undefined}>
-        {`${valor.length}/${maior}`}
+        <span>{`${valor.length}/${maior}`}</span>
       </span>
     </>
   )
   return (
     <Campo rotulo={rotulo} dica={nota}>
-      {(ligacao) =>
-        campo === 'bio' ? <textarea rows={3} {...caixa} {...ligacao} /> : <input {...caixa} {...ligacao} />
-      }
+      {(ligacao) => (
+        <div>{campo === 'bio' ? <textarea rows={3} {...caixa} {...ligacao} /> : <input {...caixa} {...ligacao} />}</div>
+      )}
     </Campo>
   )
 }
