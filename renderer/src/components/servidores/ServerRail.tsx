@@ -33,7 +33,10 @@ const BotaoDeServidor = memo(function BotaoDeServidor({ servidor, aberto, parada
   const abrirServidor = useNavegacao((n) => n.abrirServidor)
   const botao = useRef<HTMLButtonElement>(null)
   useEffect(() => {
-    if (aberto) botao.current?.scrollIntoView({ block: 'nearest' })
+    if (!aberto) return
+    // With the frame: any sooner, it lays out a screen that the service's answers are about to change.
+    const quadro = requestAnimationFrame(() => botao.current?.scrollIntoView({ block: 'nearest' }))
+    return () => cancelAnimationFrame(quadro)
   }, [aberto])
 
   return (
