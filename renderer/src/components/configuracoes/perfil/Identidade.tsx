@@ -36,10 +36,15 @@ function Texto({ campo, rotulo, placeholder, dica }: Props) {
     onPaste: colar,
     onChange: (e: ChangeEvent<Caixa>) => onConfigChange({ [campo]: cortar(e.target.value, maior) }),
   }
+  const letras = `${maior}/${maior}`.length
   const nota = (
     <>
       {dica}{' '}
-      <span className="cfg-perfil-conta" data-cheio={valor.length >= maior || undefined}>
+      <span
+        className="cfg-perfil-conta"
+        style={{ width: `${letras}ch` }}
+        data-cheio={valor.length >= maior || undefined}
+      >
         <span>{`${valor.length}/${maior}`}</span>
       </span>
     </>
