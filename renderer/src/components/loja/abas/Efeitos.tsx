@@ -9,6 +9,7 @@ import { Botao } from '../../base/controles/Botao.tsx'
 import { Radio, Radios } from '../../base/controles/Radio.tsx'
 import { IconSparkles } from '../../icons/index.ts'
 import { EfeitoOpcao } from '../../perfil/efeito/EfeitoOpcao.tsx'
+import { daRaridade, Raridade } from '../../perfil/efeito/Raridade.tsx'
 import { tingido } from '../../perfil/selos/tingido.ts'
 import { Secao } from '../pecas/blocos.tsx'
 import { Provador } from '../pecas/Provador.tsx'
@@ -69,7 +70,7 @@ function Grade({
         {ORDEM_RARIDADE.filter(quantos).map((raridade) => (
           <Radio
             key={raridade}
-            data-raridade={raridade}
+            {...daRaridade(raridade)}
             marcado={filtro === raridade}
             onEscolher={() => setFiltro(raridade)}
           >
@@ -147,10 +148,7 @@ export function Efeitos() {
             </div>
             <div className="loja-prova-texto">
               <h3>
-                {ficha.nome}{' '}
-                <em className="loja-marca" data-raridade={ficha.raridade}>
-                  {RARIDADES[ficha.raridade]}
-                </em>
+                {ficha.nome} <Raridade raridade={ficha.raridade} />
               </h3>
               <p className="loja-nota">{ficha.descricao}</p>
               {fases.length > 1 && (

@@ -126,7 +126,7 @@ export function Nomes() {
             <>
               <strong>
                 {nome}{' '}
-                <em className="loja-marca" data-raridade={raridade} style={{ color: cor, background: fundo }}>
+                <em className="loja-marca" style={{ color: cor, background: fundo }}>
                   {rotulo}
                 </em>
               </strong>

@@ -1,9 +1,9 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react'
-import { type Ficha, RARIDADES } from '../../../lib/fx/ficha.ts'
+import type { Ficha } from '../../../lib/fx/ficha.ts'
 import { EfeitoPerfil } from './EfeitoPerfil.tsx'
 import { pedirQuadro } from './filaDeQuadros.ts'
 import { Miniatura } from './Miniatura.tsx'
-import '../../conquistas/tag/raridades.css'
+import { Raridade } from './Raridade.tsx'
 import './EfeitoOpcao.css'
 
 interface Escolha {
@@ -57,7 +57,7 @@ export function EfeitoOpcao({ efeito, ativo, onEscolher, selo, className = '' }:
         {selo && <span className="efeito-opcao-selo">{selo}</span>}
       </span>
       <strong>
-        {efeito.nome} <em data-raridade={efeito.raridade}>{RARIDADES[efeito.raridade]}</em>
+        {efeito.nome} <Raridade raridade={efeito.raridade} />
       </strong>
       <small title={efeito.descricao}>{efeito.descricao}</small>
     </button>
