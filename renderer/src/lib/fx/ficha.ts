@@ -58,10 +58,7 @@ interface Entrada {
   soAdmin?: boolean
   /** `false` keeps the popup from tilting toward the pointer. */
   inclinar?: boolean
-  /**
-   * Fetches its factory, on first use: `async () => (await import('./hanabi.ts')).hanabi`. With neither this nor
-   * `video` an effect plays only in the members' list.
-   */
+  /** Fetches its factory, on first use. An effect has either this or `video`. */
   carregar?: () => Promise<Criar>
   video?: Video
 }

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { useApi } from '../../../lib/estado/escopo.ts'
-import { tocaNoCartao } from '../../../lib/fx/presets/index.ts'
+import { fichaDe } from '../../../lib/fx/presets/index.ts'
 import { useCapa } from '../../../lib/perfil/capas.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
@@ -135,7 +135,7 @@ export const RaizDoCartao = ({ efeito, children }: { efeito: string | undefined;
   <div
     className="cartao-perfil perfil-expandido"
     data-effect={efeito || undefined}
-    data-escuro={tocaNoCartao(efeito) || undefined}
+    data-escuro={fichaDe(efeito) ? true : undefined}
   >
     {children}
   </div>

@@ -19,7 +19,7 @@ export function EfeitoPerfil({ efeito, foco = false, ...resto }: Props) {
   const { contexto, chave = 0, pausado = false } = resto
   if (ficha?.video)
     return <EfeitoEmVideo key={`${ficha.id}:${chave}`} id={ficha.id} video={ficha.video} pausado={pausado} />
-  if (!ficha?.carregar) return null
+  if (!ficha) return null
   const naVitrine = foco ? 'medio' : 'baixo'
   return (
     <Suspense>

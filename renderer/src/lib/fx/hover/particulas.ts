@@ -1,6 +1,6 @@
 import { transmitindo } from '../ambiente.ts'
 import type { Lista } from '../ficha.ts'
-import { em, encher, normal, opacidade, rnd, TAU, viver } from '../kit/index.ts'
+import { em, emissor, encher, normal, opacidade, rnd, TAU, viver } from '../kit/index.ts'
 import type { Ctx } from '../tipos.ts'
 import { type Faixa, luz, pena } from './faixa.ts'
 
@@ -120,10 +120,10 @@ const ESPECIES: Record<NonNullable<Lista['particula']>, Especie> = {
 export function criarParticulas(tipo: keyof typeof ESPECIES): (ctx: Ctx, f: Faixa) => void {
   const { porSegundo, nascer, mover } = ESPECIES[tipo]
   const particulas: Particula[] = []
-  let devidas = 0
+  const emitir = emissor()
   return (ctx, f) => {
-    devidas += porSegundo * (transmitindo() ? ENQUANTO_TRANSMITE : 1) * f.v * f.dt
-    for (; devidas > 1; devidas--) particulas.push({ ...nascer(f), idade: 0, fase: rnd(0, TAU) })
+    const taxa = porSegundo * (transmitindo() ? ENQUANTO_TRANSMITE : 1) * f.v
+    emitir(taxa * f.dt, () => particulas.push({ ...nascer(f), idade: 0, fase: rnd(0, TAU) }))
     viver(particulas, (p) => {
       p.idade += f.dt
       return p.idade <= p.vida && mover(ctx, p, p.idade / p.vida, f)

@@ -4,6 +4,7 @@ import type { Cena, Ctx, Params, QuadroFx } from '../tipos.ts'
 import { blocosDe, pontoNoBloco } from './cartao.ts'
 import { clamp01, type Intervalo, type Ponto, pick, rnd, sortear, TAU, viver } from './numeros.ts'
 import { aditivo, caminhoElipse, elipse, opacidade, riscar } from './pincel.ts'
+import { emissor } from './ritmo.ts'
 import { caminhoKira } from './shoujo.ts'
 
 interface Anel<P> {
@@ -127,11 +128,11 @@ export function faiscasNaBorda<P extends object = object>(opcoes: Faiscas<P> = {
   const { cor = '#ffffff', taxa = 3, tam = [1, 2.2], vida = [0.5, 1.2], onde = 'borda' } = opcoes
   return ({ q }) => {
     const faiscas: { lugar: Ponto; idade: number; vida: number; tam: number }[] = []
-    let devidas = 0
+    const emitir = emissor()
     return (ctx, f) => {
-      for (devidas += taxa * q.particulas * f.dt * (1 + f.p.fala); devidas >= 1; devidas--) {
-        faiscas.push({ lugar: lugarDaFaisca(f, onde), idade: 0, vida: sortear(vida), tam: sortear(tam) })
-      }
+      emitir(taxa * q.particulas * f.dt * (1 + f.p.fala), () =>
+        faiscas.push({ lugar: lugarDaFaisca(f, onde), idade: 0, vida: sortear(vida), tam: sortear(tam) }),
+      )
       aditivo(ctx)
       ctx.fillStyle = typeof cor === 'function' ? cor(f) : cor
       viver(faiscas, (faisca) => {

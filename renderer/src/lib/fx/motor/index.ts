@@ -6,7 +6,7 @@ import { criarExecucao, type Montagem } from './execucao.ts'
 export interface Motor {
   /** The last frame stays on the screen, and the time stands. */
   pausar(sim: boolean): void
-  /** For a picture that stands still, when the palette or the profile has changed. */
+  /** For a picture that stands still, when the palette has changed. */
   redesenhar(): void
   agora(): number
   parar(): void

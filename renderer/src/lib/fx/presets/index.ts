@@ -34,8 +34,3 @@ export const resolverEfeito = (id?: string | null): string => (id ? (SUCESSORES.
 
 /** The entry that a stored id stands for, if any. */
 export const fichaDe = (id?: string | null): Ficha | undefined => EFEITO_POR_ID.get(resolverEfeito(id))
-
-export function tocaNoCartao(id?: string | null): boolean {
-  const ficha = fichaDe(id)
-  return Boolean(ficha?.carregar ?? ficha?.video)
-}

@@ -10,6 +10,7 @@ import {
   encher,
   normal,
   type Ponto,
+  polar,
   type Rgb,
   retangulo,
   rgba,
@@ -35,8 +36,6 @@ function lingua(ctx: Ctx, x: number, y: number, meia: number, altura: number, ba
   caminhoCurva(ctx, [x - meia, y], [x - meia, y - 0.5 * altura], [x + balanco, y - altura])
   ctx.quadraticCurveTo(x + meia, y - 0.5 * altura, x + meia, y)
 }
-
-const emVolta = (r: number, angulo: number): Ponto => [r * Math.cos(angulo), r * Math.sin(angulo)]
 
 export const ANIME = {
   oni(ctx, { w, h, cy, t, e, c2, cor }) {
@@ -155,11 +154,11 @@ export const ANIME = {
     }
     caminhoPor(
       ctx,
-      [0, 1, 2, 3].map((i) => emVolta(0.92 * r, 0.8 * t + (i * TAU) / 3)),
+      [0, 1, 2, 3].map((i) => polar(0, 0, 0.92 * r, 0.8 * t + (i * TAU) / 3)),
     )
     riscar(ctx, traco, 1)
     for (let i = 0; i < 16; i++) {
-      elipse(ctx, rgba(LUZ_DO_CIRCULO, 0.8 * e), ...emVolta(0.8 * r, (i * TAU) / 16 - 0.6 * t), 0.6)
+      elipse(ctx, rgba(LUZ_DO_CIRCULO, 0.8 * e), ...polar(0, 0, 0.8 * r, (i * TAU) / 16 - 0.6 * t), 0.6)
     }
   },
 } satisfies Record<string, Vinheta>
