@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { informarOrcamento } from '../../../lib/fx/orcamento.ts'
 import { EFEITOS } from '../../../lib/fx/presets/index.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
@@ -25,6 +26,8 @@ async function abrir(inicial: ConfiguracaoDaPagina = {}, opcoes?: object) {
 beforeEach(async () => {
   // As while somebody types: only the tiles in view are drawn.
   document.documentElement.toggleAttribute('data-quieto', true)
+  // As during a share: without a graphics card, the preview's shaders would take up most of a test's time.
+  informarOrcamento({ transmitindo: true })
   await page.viewport(1200, 780)
 })
 
