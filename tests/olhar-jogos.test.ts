@@ -1,5 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { abrirFora } from '../dev/fora/index.ts'
+import { expect, test } from 'vitest'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 import { faltasDaTela, JANELA_MINIMA } from './olhar.ts'
 
@@ -15,12 +14,8 @@ const JOGOS = [
 ] as const
 
 test('cards, achievements and game screens are whole and well named in the smallest window', async () => {
-  const [{ pessoas }, fora] = await Promise.all([mundoDeExemplo(), abrirFora()])
-  onTestFinished(fora.fechar)
-  const { pagina, erros } = await abrirComo(pessoas.ana, {
-    config: { tema: 'dark' },
-    env: { MUREL_FORA: fora.endereco },
-  })
+  const { pessoas } = await mundoDeExemplo()
+  const { pagina, erros } = await abrirComo(pessoas.ana, { config: { tema: 'dark' } })
   const clicar = (name: string | RegExp) => pagina.getByRole('button', { name }).first().click()
   const aba = (name: string) => pagina.getByRole('tab', { name, exact: true }).click()
 
