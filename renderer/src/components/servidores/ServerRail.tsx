@@ -84,6 +84,8 @@ function Retrato() {
   return (
     <BotaoDoTrilho
       rotulo="Seu perfil e o que jogar hoje"
+      // The hint names it: a label would have to repeat the initials of somebody without a photo.
+      aria-label={undefined}
       data-redondo
       onClick={() => mudar({ popup: { tipo: 'card', nome: conta, completo: true } })}
     >
