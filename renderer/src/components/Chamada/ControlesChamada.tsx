@@ -159,7 +159,7 @@ export function ControlesChamada({ chatVisivel, noCinema, onAdicionar, onChat, o
           onClick={onCinema}
         />
       )}
-      <Controle estilo="sair" Icone={IconPhoneOff} rotulo="Sair da chamada" onClick={onLeave} />
+      <Controle estilo="sair" Icone={IconPhoneOff} rotulo="Sair da chamada" data-saida onClick={onLeave} />
     </div>
   )
 }

@@ -1,5 +1,7 @@
+import { useRef } from 'react'
 import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { useNarrow } from '../../lib/pagina/useNarrow.ts'
 import { EdgeVines } from '../base/fundo/EdgeVines.tsx'
 import { ChannelSidebar } from '../canais/ChannelSidebar.tsx'
@@ -8,6 +10,9 @@ import { Centro } from './Centro.tsx'
 import { Membros } from './Membros.tsx'
 import { Veu } from './Veu.tsx'
 import './RoomView.css'
+
+/** The buttons that leave a call or a TV room, and go away with it. */
+const SAIDAS = '[data-saida]'
 
 const COLUNAS = (
   <>
@@ -24,8 +29,11 @@ export function Colunas() {
   const mudar = useNavegacao((n) => n.mudar)
   const comMembros = useCentro((c) => c.membrosVisiveis)
   const gaveta = useNarrow() && comMembros
+  const tela = useRef<HTMLElement>(null)
+  useFocoRetomado(tela, SAIDAS)
   return (
     <main
+      ref={tela}
       className="room"
       data-direct-mode={direto || undefined}
       data-direct-list-open={listaAberta || undefined}

@@ -35,6 +35,7 @@ function SalaDeTv({ id, label }: { id: string; label: string }) {
         title={id === CINEMA ? DICAS.cinema : DICAS.player}
         aberta={aberta}
         disabled={entrando}
+        aria-busy={entrando}
         onClick={onPickTv}
       />
       <Ocupantes sala={id} />

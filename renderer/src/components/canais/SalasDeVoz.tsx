@@ -59,6 +59,7 @@ const SalaDeVoz = memo(function SalaDeVoz({ podeTrancar, editavel, ...sala }: Pr
         nome={nome}
         aberta={aberta}
         disabled={entrando}
+        aria-busy={entrando}
         acoes={acoes}
         onClick={() => entrarNaSala(id)}
       >

@@ -80,7 +80,7 @@ export default function TVRoom({ channel }: { channel: string }) {
         <BotaoIcone ref={ampliar} rotulo={cheia ? 'Sair da tela cheia (Esc)' : 'Tela cheia (F)'} onClick={alternar}>
           <IconMaximize size={17} />
         </BotaoIcone>
-        <BotaoIcone className="tv-sair" rotulo="Sair da sala" onClick={() => sairTv()}>
+        <BotaoIcone className="tv-sair" rotulo="Sair da sala" data-saida onClick={() => sairTv()}>
           <IconPhoneOff size={17} />
         </BotaoIcone>
       </Cabecalho>

@@ -103,8 +103,9 @@ export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo:
 /**
  * Takes the focus back into an element whose focused control went away or was disabled: to that control if it only
  * waited, else to its neighbour, as soon as there is one. From an open row it goes to the row that opens in its place.
+ * An element that holds screens with a watch of their own names the `controles` that it answers for.
  */
-export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
+export function useFocoRetomado(onde: RefObject<HTMLElement | null>, controles = '*'): void {
   useEffect(() => {
     let ultimo: HTMLElement | undefined
     const lugar = new Range()
@@ -121,7 +122,7 @@ export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
       vigia.disconnect()
       // A press on nothing also leaves the page without a focus, but that one is the user's wish.
       ultimo = type === 'focusin' && target instanceof HTMLElement ? target : undefined
-      if (!ultimo || !onde.current?.contains(ultimo)) return
+      if (!ultimo?.matches(controles) || !onde.current?.contains(ultimo)) return
       lugar.selectNode(ultimo)
       vigia.observe(onde.current, { subtree: true, childList: true, attributeFilter: ['disabled', 'aria-busy'] })
     }
@@ -132,5 +133,5 @@ export function useFocoRetomado(onde: RefObject<HTMLElement | null>): void {
       vigia.disconnect()
       for (const evento of eventos) document.removeEventListener(evento, lembrar)
     }
-  }, [onde])
+  }, [onde, controles])
 }

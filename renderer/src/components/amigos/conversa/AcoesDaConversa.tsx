@@ -29,7 +29,7 @@ function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
     ? { rotulo: 'Entrar na chamada', className: 'conversa-entrar', onClick: () => join(id) }
     : { rotulo: 'Ligar', onClick: () => entrando || ligar(id) }
   return (
-    <BotaoIcone {...botao}>
+    <BotaoIcone {...botao} data-perigo>
       <IconPhone size={ICONE_PX} />
     </BotaoIcone>
   )

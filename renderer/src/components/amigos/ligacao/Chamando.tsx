@@ -32,7 +32,7 @@ export function Chamando({ id }: { id: string }) {
           {TRES}
         </span>
       </p>
-      <BotaoDeLigacao tom="desligar" title="Desligar" aria-label="Desligar a chamada" onClick={desligar}>
+      <BotaoDeLigacao tom="desligar" title="Desligar" aria-label="Desligar a chamada" data-saida onClick={desligar}>
         <IconPhoneOff size={20} />
       </BotaoDeLigacao>
     </div>

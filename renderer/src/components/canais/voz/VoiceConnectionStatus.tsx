@@ -34,7 +34,7 @@ export function VoiceConnectionStatus({ room, channel, onLeave }: Props) {
           <span>{channel}</span> · {word}
         </small>
       </div>
-      <BotaoIcone rotulo="Sair do canal" onClick={onLeave}>
+      <BotaoIcone rotulo="Sair do canal" data-saida onClick={onLeave}>
         <IconLogout size={18} />
       </BotaoIcone>
     </div>

@@ -133,7 +133,14 @@ export function MetasLol() {
   if (dado?.vinculado === false || dado?.erro === 'indisponivel') return null
 
   function miolo() {
-    if (carregando) return <p className="kit-cartao lol-miudo">Montando suas metas…</p>
+    if (carregando) {
+      return (
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: holds the focus of the selector, which is away meanwhile
+        <p className="kit-cartao lol-miudo" tabIndex={0}>
+          Montando suas metas…
+        </p>
+      )
+    }
     if (dado?.erro || !dado?.metas) {
       return (
         <div className="kit-cartao lolmetas-foco" role="alert">
