@@ -22,6 +22,14 @@ test('a game switch is stored, placing ends with its tab, and with the tray off 
   await virar('Continuar na bandeja')
   expect(await pagina.evaluate(() => window.murelApp.lerSistema())).toMatchObject({ fecharParaBandeja: false })
   expect(erros).toEqual([])
+  // The page's save knows nothing of what was just set, nor the other way round.
+  await clicar('Aparência do app')
+  await clicar('Ouro')
+  expect(await pagina.evaluate(() => window.murelApp.loadConfig())).toMatchObject({
+    name: pessoas.ana.id,
+    sobreposicao: { ativa: false },
+    fecharParaBandeja: false,
+  })
   await pagina.evaluate(() => setTimeout(() => window.close()))
   expect(await murel.fim).toBe(0)
 })

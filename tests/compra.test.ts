@@ -43,7 +43,7 @@ test('a year of a plan is paid by the Pix on the screen, and others learn of it'
   await plano.getByRole('button', { name: 'Assinar agora' }).click()
   await botao(/^Anual/).click()
   await pagina.getByLabel('CPF').fill(CPF)
-  await pagina.keyboard.press('Enter')
+  await botao(/^Gerar Pix de R\$\s249,90$/).press('Enter')
   expect(await noBanco(servico, await lerQr(pagina.getByAltText(/^QR Code do Pix de R\$\s249,90/)))).toBe(200)
   await pagina.getByText('O Murel+ Pro está ligado.').waitFor()
   await pagina.keyboard.press('Enter')

@@ -89,6 +89,7 @@ test('it is dragged in edit mode alone, keeps its place after a restart, and sta
   )
   await chamar(pagina)
   await irParaOJogo(murel)
+  await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ telaCheia: false }))
   await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
   const overlay = await murel.pagina('overlay.html')
   const pronto = overlay.getByRole('button', { name: 'Pronto' })
@@ -110,7 +111,9 @@ test('it is dragged in edit mode alone, keeps its place after a restart, and sta
   await murel.fim
 
   const depois = await abrirMurel({ dados: murel.dados })
-  await chamar(await depois.pagina())
+  const nova = await depois.pagina()
+  expect(await nova.evaluate(() => window.murelApp.sobreposicao.prefs())).toMatchObject({ telaCheia: false })
+  await chamar(nova)
   await irParaOJogo(depois)
   expect(await sobreposicao(depois)).toMatchObject(lugar)
   await depois.main(({ screen }) => screen.trocar([{ x: 0, y: 0, width: 500, height: 400 }]))

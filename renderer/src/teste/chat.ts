@@ -61,11 +61,11 @@ export async function comChat(outras: Partial<Api> = {}) {
     guardadas,
     guardar,
     encher: (quantas: number) => Array.from({ length: quantas }, () => guardar()),
-    /** Tells of a change, and waits until the history has been read again. */
+    /** Tells of a change, and waits until everybody who heard of it has read the history again. */
     async avisar() {
-      const antes = api.history.mock.calls.length
+      const lidas = api.history.mock.calls.length + ouvintes.size
       for (const ouvir of ouvintes) ouvir()
-      await expect.poll(() => api.history.mock.calls.length).toBeGreaterThan(antes)
+      await expect.poll(() => api.history.mock.calls.length).toBeGreaterThanOrEqual(lidas)
       await new Promise((pronto) => setTimeout(pronto))
     },
   }

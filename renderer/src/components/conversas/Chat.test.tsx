@@ -65,7 +65,7 @@ test.each([0, 120])('an older page asked for at %i px leaves the reading place w
 })
 
 test('who has scrolled up is told of new messages, is not moved, and has not read them', async () => {
-  const { guardar, avisar, onReading } = await abrir(varias(39))
+  const { guardar, avisar, onReading, tela } = await abrir(varias(39))
   await expect.poll(aoFim).toBe(true)
   log().scrollTop = 100
   await expect.poll(() => onReading.mock.lastCall).toEqual(['geral', false, 39])
@@ -77,6 +77,9 @@ test('who has scrolled up is told of new messages, is not moved, and has not rea
   await userEvent.type(caixa, 'oi{Enter}')
   await expect.element(botao('Novas mensagens ↓')).not.toBeInTheDocument()
   await expect.poll(aoFim).toBe(true)
+  await expect.poll(() => onReading.mock.lastCall?.[1]).toBe(true)
+  await tela.unmount()
+  expect(onReading.mock.lastCall?.slice(0, 2)).toEqual(['geral', false])
 })
 
 test('Enter takes a suggested name before it sends, and the draft outlives the chat', async () => {

@@ -95,11 +95,12 @@ describe('calls that come in', () => {
   test('a toast goes when its caller gives up, or the user walks into its call', async () => {
     const { escopo, priv, avisar } = await comAmigos({})
     avisar(ligando('bia'))
-    avisar(ligando('caio'))
+    avisar({ ...ligando('caio'), conversa: 'grupo_1' })
+    avisar({ t: 'recusou', conversa: 'grupo_1', por: 'duda', nome: 'Duda' })
+    expect(priv().ligacoes).toHaveLength(2)
     avisar({ t: 'recusou', conversa: 'dm_bia', por: 'bia', nome: 'Bia' })
-    escopo.store(useChamada).setState({ connectingTo: 'dm_caio' })
-    avisar(ligando('caio'))
-    expect(priv()).toMatchObject({ ligacoes: [], recados: [{ texto: 'Bia desligou.' }] })
+    escopo.store(useChamada).setState({ connectingTo: 'grupo_1' })
+    expect(priv()).toMatchObject({ ligacoes: [], recados: [{}, { texto: 'Bia desligou.' }] })
   })
 })
 

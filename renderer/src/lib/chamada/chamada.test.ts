@@ -255,6 +255,23 @@ test('push-to-talk opens at the press and closes 200 ms after the last release',
   expect(murelApp.teclas.definir).toHaveBeenLastCalledWith({})
 })
 
+test('a key pressed again before the voice closed holds it, until the call ends; the next one is silent', async () => {
+  murelApp.teclas.definir.mockResolvedValue({ ativo: true })
+  const { join, disconnect } = abrir({}, { atalhos: { modo: 'ptt', ptt: [86] } })
+  await join('geral')
+  vi.useFakeTimers()
+  for (const tipo of ['apertou', 'soltou', 'apertou'] as const) {
+    empurrar(murelApp.teclas.onEvento, { tipo, id: 'ptt' })
+  }
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect(soando()).toBe(true)
+
+  await disconnect()
+  await join('jogos')
+  expect(soando()).toBe(false)
+})
+
 test.each([
   ['geral', false],
   ['dm_ana_bia', true],

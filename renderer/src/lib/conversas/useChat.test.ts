@@ -70,17 +70,26 @@ test('an older page that was on its way when a gap cut the list is dropped', asy
   expect(chat().lista).toEqual(guardadas.slice(-40))
 })
 
-test('a send whose answer is lost fails, and becomes one message at the next sync', async () => {
-  const { chat, api, avisar, guardar, guardadas } = await aberto(0)
-  api.sendMessage.mockImplementationOnce(async (_, text, clientId) => {
-    guardar({ text, clientId })
-    throw new TypeError('Failed to fetch')
-  })
-  chat().send('geral', 'oi', [])
-  await expect.poll(() => chat().lista).toMatchObject([{ failed: true }])
-  await avisar()
-  expect(chat().lista).toEqual(guardadas)
-})
+test.each(['after', 'before'])(
+  'a send whose answer is lost becomes one message, read %s the loss is noticed',
+  async (quando) => {
+    const { chat, api, avisar, guardar, guardadas } = await aberto(0)
+    const perda = Promise.withResolvers<never>()
+    api.sendMessage.mockImplementationOnce((_, text, clientId) => {
+      guardar({ text, clientId })
+      return perda.promise
+    })
+    chat().send('geral', 'oi', [])
+    if (quando === 'before') await avisar()
+    perda.reject(new TypeError('Failed to fetch'))
+    await expect.poll(() => api.sendMessage.mock.settledResults[0]?.type).toBe('rejected')
+    if (quando === 'after') {
+      await expect.poll(() => chat().lista).toMatchObject([{ failed: true }])
+      await avisar()
+    }
+    expect(chat().lista).toEqual(guardadas)
+  },
+)
 
 test('a failed message waits in its own room, and goes again under the same client id', async () => {
   const { chat, api } = await aberto(0)

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Catalogo, Servidor } from '../../../../comum/tipos/servidores.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'
@@ -116,4 +116,22 @@ test('a server is marked for what came after the user last saw it, by the servic
   atividade.clube.ultima = 10_000_000
   ler(useNavegacao).abrirAmigos()
   await expect.poll(marcas).toEqual({ clube: 'naoLida', taverna: 'mencao' })
+})
+
+test('what comes to the open server behind another window is marked at the next start', async () => {
+  const foco = vi.spyOn(document, 'hasFocus').mockReturnValue(false)
+  onTestFinished(() => foco.mockRestore())
+  const agora = Date.now()
+  const clube = { ultima: agora, mencao: 0 }
+  const atividadeServidores = vi.fn(async () => ({ atividade: { clube }, agora: agora + 60_000 }))
+  localStorage.setItem('murel.servidoresVistos.ana', `{"clube":${agora}}`)
+  const antes = abrir({ atividadeServidores })
+  antes.ler(useNavegacao).abrirServidor('clube')
+  antes.ler(useAtividadeServidores)
+  clube.ultima += 30_000
+  await expect.poll(() => atividadeServidores).toHaveResolved()
+  antes.encerrar()
+
+  const { ler } = abrir({ atividadeServidores })
+  await expect.poll(() => ler(useAtividadeServidores).marcas).toEqual({ clube: 'naoLida' })
 })

@@ -53,17 +53,19 @@ test('a press during a save is dropped, and the button still has the keyboard af
   expect(robrunContador).toHaveBeenCalledTimes(2)
 })
 
-test('a relayed run reaches the panel and a screen that failed to load; signing out empties the panel', async () => {
+test('relayed runs reach, in their order, the panel and a screen that failed to load; signing out empties the panel', async () => {
+  const lenta = Promise.withResolvers<{ saques: number }>()
   const escopo = escopoDeTeste({
     jogosMinhas: async () => ({ robrun: { saques: 3 } }),
     robrunPainel: () => Promise.reject(new Error('Sem dados.')),
-    robrunContador: async () => ({ saques: 4 }),
+    robrunContador: vi.fn<Api['robrunContador']>(async () => ({ saques: 5 })).mockReturnValueOnce(lenta.promise),
   })
   repassarRobrun(escopo)
   await mostrar(escopo, <PartidaRobrun />)
   await ver('Sem dados.')
-  empurrar(murelApp.painelRobrun.onAcao, { tipo: 'somar', saques: 1 })
-  await ver('4 saques')
+  for (const saques of [1, 1]) empurrar(murelApp.painelRobrun.onAcao, { tipo: 'somar', saques })
+  setTimeout(lenta.resolve, 50, { saques: 4 })
+  await ver('5 saques')
   escopo.encerrar()
-  expect(murelApp.painelRobrun.dados.mock.calls.flat()).toEqual([{ saques: 3 }, { saques: 4 }, {}])
+  expect(murelApp.painelRobrun.dados.mock.calls.flat()).toEqual([{ saques: 3 }, { saques: 4 }, { saques: 5 }, {}])
 })

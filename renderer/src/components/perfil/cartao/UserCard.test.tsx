@@ -34,9 +34,12 @@ async function abrir(dela: Partial<PresenceUser>, api: Partial<Api> = {}, [x, y]
 }
 
 test('an open card follows its person', async () => {
-  const mudar = await abrir({ status: 'jantando' })
+  const mudar = await abrir({ status: 'jantando', capa: 'praia' }, { mediaBlobUrl: async () => 'data:,' })
+  const capa = () => document.querySelector('.uc-banner img')
+  await expect.poll(capa).not.toBeNull()
   mudar({ users: [{ ...BIA, status: 'voltei', spotify: COM_TUDO.spotify }] })
   await expect.element(cartao.getByText('voltei')).toBeVisible()
+  expect(capa()).toBeNull()
   await expect.element(cartao.getByText('Escutar junto')).toBeVisible()
 })
 

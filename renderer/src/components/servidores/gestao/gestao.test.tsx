@@ -91,7 +91,10 @@ test('a dialog closes when its right is taken away', async () => {
 async function abrirCargos() {
   const guardado: CargosDoServidor = {
     roles: [],
-    members: [{ id: 'bia', name: 'Bia', admin: false, roles: ['antigo'] }],
+    members: [
+      { id: 'bia', name: 'Bia', admin: false, roles: ['antigo'] },
+      { id: 'caio', name: 'Caio', admin: false, roles: [] },
+    ],
     permissions: { 'members.ban': 'Banir membros' },
   }
   const saveRole = vi.fn<Api['saveRole']>(async (id = 'novo', forma) => {
@@ -115,7 +118,10 @@ async function abrirCargos() {
 test('a new role is edited from then on, and is handed out beside the ids that the member had', async () => {
   const { saveRole, assignRoles } = await abrirCargos()
   await dialogo.getByRole('tab', { name: 'Membros' }).click()
+  await botao(/Caio/).click()
+  await dialogo.getByRole('checkbox', { name: 'Mods' }).click()
   await botao(/Bia/).click()
+  await expect.element(dialogo.getByRole('checkbox', { name: 'Mods' })).not.toBeChecked()
   await dialogo.getByRole('checkbox', { name: 'Mods' }).click()
   await botao('Salvar cargos do membro').click()
   expect(assignRoles).toHaveBeenCalledWith('bia', ['antigo', 'novo'], 'clube')

@@ -164,6 +164,22 @@ test('the name arrives by graphemes, and the heading comes back', () => {
   expect(letras()).toEqual([])
 })
 
+test('an effect takes as long as the clock does', () => {
+  let agora = performance.now()
+  let proximo: FrameRequestCallback | undefined
+  vi.spyOn(performance, 'now').mockImplementation(() => agora)
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((fazer) => {
+    proximo = fazer
+    return 1
+  })
+  const { motor } = tocar({ camadas: [] })
+  for (let i = 0; i < 60; i++) {
+    agora += 1000 / 60
+    proximo?.(agora)
+  }
+  expect(motor.agora()).toBeCloseTo(1, 1)
+})
+
 test('without the focus an intro plays out, and then no frame is asked for', async () => {
   informarOrcamento({ naFrente: false })
   const { motor } = tocar({ camadas: [] })
