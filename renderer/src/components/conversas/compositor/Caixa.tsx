@@ -11,7 +11,8 @@ interface Props extends ComponentProps<'textarea'> {
 
 /**
  * The text box that shows the open room's draft. A key touches nothing else: React isn't told of the text, and the
- * page's layout only of a new height, which is copied to the frame that fences the box in.
+ * page's layout only of a new height, which is copied to the frame that fences the box in. That frame is a form, since
+ * at each key Chromium's autofill looks through the fields of the box's form, and without one through the whole page.
  */
 export function Caixa({ ref, ...resto }: Props) {
   const { channel } = useSala()
@@ -34,9 +35,9 @@ export function Caixa({ ref, ...resto }: Props) {
 
   return (
     <div className="composer-caixa">
-      <div>
+      <form>
         <textarea ref={ref} dir="auto" rows={1} maxLength={MAIOR_TEXTO} {...resto} />
-      </div>
+      </form>
     </div>
   )
 }
