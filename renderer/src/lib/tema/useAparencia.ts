@@ -9,6 +9,11 @@ function surgir() {
   document.getElementById('root')?.animate({ opacity: [0.3, 1] }, { duration: 260, easing: 'ease-out' })
 }
 
+/** Every control would glide to its new colour, and the page be styled and drawn anew for each step, under that rise. */
+function pararTransicoes() {
+  for (const animacao of document.getAnimations()) if (animacao instanceof CSSTransition) animacao.finish()
+}
+
 /** Dresses the page as the configuration says, from the first moment and on every change. */
 export function useAparencia(tema: string | undefined, fundo: unknown): void {
   const { tipo, escuro } = normalizarFundo(fundo)
@@ -17,6 +22,11 @@ export function useAparencia(tema: string | undefined, fundo: unknown): void {
   useLayoutEffect(() => {
     aplicarTema(tema ?? TEMA_PADRAO)
     surgir()
+    // A frame later, so that the first one in the new look doesn't wait for it.
+    let quadro = requestAnimationFrame(() => {
+      quadro = requestAnimationFrame(pararTransicoes)
+    })
+    return () => cancelAnimationFrame(quadro)
   }, [tema])
 
   useEffect(() => {
