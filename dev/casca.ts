@@ -31,9 +31,31 @@ export const comandoDaCasca = (): Comando => ({
   ],
 })
 
+/** The built app for tests: on the real Electron that `MUREL_REAL` names, else on the stand-in. */
+export function comandoDeTeste(env: Record<string, string>): Comando {
+  const programa = process.env['MUREL_REAL']
+  if (!programa) return comandoDaCasca()
+  return {
+    programa,
+    args: [
+      // Chromium refuses its sandbox to root.
+      ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+      '--remote-debugging-port=0',
+      '--use-fake-device-for-media-stream',
+      '--allow-loopback-in-peer-connection',
+      ...(env['MUREL_CHROMIUM_OPCOES']?.split(' ') ?? []),
+      '--require',
+      join(raiz, 'dev/electron/real.ts'),
+      '--require',
+      GUARDAR_SESSAO,
+      raiz,
+    ],
+  }
+}
+
 type Casca = typeof import('./electron/index.ts')
 
-/** Runs functions inside the privileged process of an app on the stand-in, with the shell as their first argument. */
+/** Runs functions inside the privileged process of an app under test, with the shell as their first argument. */
 export function porDentro(processo: ChildProcess) {
   let ultimo = 0
   return <A extends unknown[], R>(f: (casca: Casca, ...args: A) => R, ...valores: A): Promise<Awaited<R>> =>

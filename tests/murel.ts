@@ -1,4 +1,4 @@
-import { fork } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -6,7 +6,7 @@ import { type Browser, chromium, type Page } from 'playwright-core'
 import { onTestFinished } from 'vitest'
 import type { MurelApp } from '../comum/ponte/index.ts'
 import type { Configuracao } from '../comum/tipos/configuracao.ts'
-import { comandoDaCasca, porDentro } from '../dev/casca.ts'
+import { comandoDeTeste, porDentro } from '../dev/casca.ts'
 import { prepararComo } from '../dev/dentro/index.ts'
 import { abrirFora } from '../dev/fora/index.ts'
 import { abrirExemplo } from '../dev/servico/exemplo/index.ts'
@@ -49,11 +49,10 @@ export async function esperar<T>(olhar: () => T | Promise<T>, limite = PACIENCIA
 
 /** The real app in a process of its own, driven from outside as a person would. */
 export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, semJanela = false }: Opcoes = {}) {
-  const { args: partida } = comandoDaCasca()
-  const principal = partida.at(-1) as string
-  const processo = fork(principal, args, {
-    execArgv: partida.slice(0, -1),
-    env: { ...process.env, MUREL_DADOS: dados, ...env },
+  const { programa, args: partida } = comandoDeTeste(env)
+  const processo = spawn(programa, [...partida, ...args], {
+    // On Linux a real Electron takes its pages' language from here alone.
+    env: { ...process.env, LANGUAGE: 'pt_BR', MUREL_DADOS: dados, ...env },
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
   })
   let saida = ''
@@ -82,8 +81,11 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
   async function pagina(arquivo = 'index.html'): Promise<Page> {
     if (!navegador) {
       await disse(/\[murel\] (renderer servido|Widevine)/)
-      const [porta, caminho] = readFileSync(join(dados, 'Chromium', 'DevToolsActivePort'), 'utf8').split('\n')
-      navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
+      const real = Boolean(process.env['MUREL_REAL'])
+      const perfil = real ? dados : join(dados, 'Chromium')
+      const [porta, caminho] = readFileSync(join(perfil, 'DevToolsActivePort'), 'utf8').split('\n')
+      // Electron refuses Playwright's own settings for a browser.
+      navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`, { noDefaults: real })
       navegador.contexts()[0]?.setDefaultTimeout(PACIENCIA_MS)
       // Without a listener Playwright answers the page's objection to closing, and may beat the app to it.
       navegador.contexts()[0]?.on('dialog', () => {})
@@ -92,7 +94,7 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
       navegador
         ?.contexts()[0]
         ?.pages()
-        .find((p) => new URL(p.url()).pathname.replace(/\/$/, '/index.html').endsWith(arquivo)),
+        .find((p) => URL.parse(p.url())?.pathname.replace(/\/$/, '/index.html').endsWith(arquivo)),
     )
     await achada.waitForLoadState()
     // The main page saves its record as it starts, before it shows a screen.
@@ -109,7 +111,9 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
     await murel.pagina()
     // The splash fades over the main window before it goes.
     await esperar(() =>
-      main(({ BrowserWindow }) => BrowserWindow.getAllWindows().every((j) => j.opcoes.frame !== false)),
+      main(({ BrowserWindow }) =>
+        BrowserWindow.getAllWindows().every(({ webContents }) => !webContents.getURL().endsWith('/splash.html')),
+      ),
     )
   }
   return murel

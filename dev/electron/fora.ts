@@ -1,3 +1,4 @@
+import { autorizacoes, sites } from '../../comum/enderecos.ts'
 import type { Cdp, Dados } from './cdp.ts'
 
 /** With `MUREL_FORA`, outside sites are played by the server at that address (see `dev/fora`). */
@@ -10,6 +11,17 @@ export const padroesDeFora = process.env['MUREL_FORA'] ? [{ urlPattern: 'https:/
 const direto = fetch
 globalThis.fetch = (pedido, opcoes) =>
   direto(pedido instanceof Request ? pedido : enderecoDeFora(String(pedido)), opcoes)
+
+/** The pages that the local service plays for outside sign-ins and links. */
+const PROVEDORES = [...Object.values(autorizacoes).map(({ origem }) => `${origem}/`), `${sites.steam}/`]
+const LOCAL = /^http:\/\/127\.0\.0\.1[:/]/
+
+/** Where this machine plays a page that the app hands to the system's browser, if it does. */
+export function paginaLocalDe(url: string): string | undefined {
+  const servico = process.env['MUREL_SERVICO'] ?? 'http://127.0.0.1:47700'
+  if (PROVEDORES.some((provedor) => url.startsWith(provedor))) return `${servico}/provedor${new URL(url).search}`
+  return LOCAL.test(url) ? url : undefined
+}
 
 const CORS = {
   'access-control-allow-origin': '*',

@@ -1,5 +1,7 @@
 import { registerHooks } from 'node:module'
-import './controle.ts'
+import { atender } from './controle.ts'
+
+atender(() => import('./index.ts'))
 
 // `node --import` this file: the built app then finds the stand-ins wherever it asks for Electron or a native part.
 const LUGARES: [RegExp, string][] = [
