@@ -9,7 +9,7 @@ import { createApi } from '../../../renderer/src/lib/api/index.ts'
 import { criarEscopo, EscopoContext } from '../../../renderer/src/lib/estado/escopo.ts'
 import type { Membro } from '../../../renderer/src/lib/presenca/membros.ts'
 import { useMembros } from '../../../renderer/src/lib/presenca/useMembros.ts'
-import { useMembrosDoServidor } from '../../../renderer/src/lib/servidores/useMembrosDoServidor.ts'
+import { useMembrosDoServidor } from '../../../renderer/src/lib/presenca/useMembrosDoServidor.ts'
 
 type Mostrar = (membros: readonly Membro[]) => void
 

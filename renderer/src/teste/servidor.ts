@@ -4,8 +4,8 @@ import type { Catalogo, MembrosDoServidor, Permissao, Servidor } from '../../../
 import type { Api } from '../lib/api/index.ts'
 import { useNavegacao } from '../lib/navegacao/useNavegacao.ts'
 import { atualizarPresenca } from '../lib/presenca/useMembros.ts'
+import { useMembrosDoServidor } from '../lib/presenca/useMembrosDoServidor.ts'
 import { useCommunity } from '../lib/servidores/useCommunity.ts'
-import { useMembrosDoServidor } from '../lib/servidores/useMembrosDoServidor.ts'
 import { escopoDeTeste } from './tela.tsx'
 
 export interface Cena extends Partial<MembrosDoServidor> {

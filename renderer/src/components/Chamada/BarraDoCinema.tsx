@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-import { useChamada } from '../../lib/chamada/estado.ts'
 import { ehTelaDeOutro, type Item } from '../../lib/chamada/palco/itens.ts'
 import { focaveis, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconExpandir } from '../icons/index.ts'
 import type { Foco } from './useFoco.ts'

@@ -1,5 +1,5 @@
 import { useControles } from '../../lib/chamada/controles.ts'
-import { useChamada } from '../../lib/chamada/estado.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import { useNomesDeVoz } from '../../lib/servidores/useNomesDeVoz.ts'
 import { Chamada } from './index.tsx'
 

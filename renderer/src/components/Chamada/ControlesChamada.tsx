@@ -1,9 +1,9 @@
 import type { ComponentProps, ComponentType } from 'react'
-import { comAtalho, nomeDoAtalho } from '../../lib/chamada/atalhos/teclas.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
-import { useChamada } from '../../lib/chamada/estado.ts'
 import { atalhosDe } from '../../lib/preferencias/atalhos.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
+import { comAtalho, nomeDoAtalho } from '../../lib/preferencias/teclas.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import { useBotaoDoSoundboard } from '../../lib/soundboard/acesso.ts'
 import {
   IconCamera,

@@ -1,7 +1,7 @@
 import { type Room, VideoQuality } from 'livekit-client'
 import { type ReactNode, useRef } from 'react'
+import { useCentro } from '../../lib/centro.ts'
 import { type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
-import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Cabecalho } from '../base/tela/Cabecalho.tsx'

@@ -1,6 +1,5 @@
 import type { Room } from 'livekit-client'
 import { useEffect } from 'react'
-import { useChamada } from '../../lib/chamada/estado.ts'
 import { coletar } from '../../lib/chamada/palco/itens.ts'
 import { useEventosDaSala } from '../../lib/chamada/palco/useEventosDaSala.ts'
 import type { EventoDaSala } from '../../lib/chamada/sala.ts'
@@ -8,6 +7,7 @@ import { juntos } from '../../lib/estado/gatilhos.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { uprefs } from '../../lib/preferencias/pessoas.ts'
 import { showOwnShare } from '../../lib/preferencias/video.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 
 const EVENTOS: readonly EventoDaSala[] = [
   'localTrackPublished',

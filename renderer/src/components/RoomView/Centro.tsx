@@ -1,6 +1,6 @@
 import { lazy, Suspense } from 'react'
-import { useChamada } from '../../lib/chamada/estado.ts'
-import { useCentro } from '../../lib/navegacao/centro.ts'
+import { useCentro } from '../../lib/centro.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { ErrorBoundary } from '../base/estados/ErrorBoundary.tsx'
 import { Carregando, Vazio } from '../base/estados/Estado.tsx'

@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { useCentro } from '../../lib/navegacao/centro.ts'
+import { useCentro } from '../../lib/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { useNarrow } from '../../lib/pagina/useNarrow.ts'

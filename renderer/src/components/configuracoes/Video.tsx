@@ -1,6 +1,6 @@
-import { useChamada } from '../../lib/chamada/estado.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { dicaDe, onVideoChange } from '../../lib/preferencias/video.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import { Campo } from '../base/controles/Campo.tsx'
 import { IconMonitor, IconSparkles } from '../icons/index.ts'
 import { Bloco } from './Bloco.tsx'

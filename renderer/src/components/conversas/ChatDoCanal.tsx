@@ -1,7 +1,7 @@
+import { useCentro } from '../../lib/centro.ts'
 import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
-import { useCentro } from '../../lib/navegacao/centro.ts'
+import { useMembrosDoServidor } from '../../lib/presenca/useMembrosDoServidor.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
-import { useMembrosDoServidor } from '../../lib/servidores/useMembrosDoServidor.ts'
 import { Chat } from './Chat.tsx'
 
 /** The chat of the open server's open text channel. */

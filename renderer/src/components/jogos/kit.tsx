@@ -4,9 +4,9 @@ import { type Dica, PESO_FORTE } from '../../lib/jogos/dica.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import type { Membro } from '../../lib/presenca/membros.ts'
 import { Botao } from '../base/controles/Botao.tsx'
+import { Imagem } from '../base/Imagem.tsx'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import { useCliquesDePessoa } from '../perfil/popup/useCliquesDePessoa.ts'
-import { Imagem } from './Imagem.tsx'
 import './kit.css'
 
 interface PropsDaSecao {

@@ -1,6 +1,6 @@
 import { FASES } from '../../../../comum/mascote/gatos.ts'
 import type { Vida } from '../../../../comum/mascote/registro.ts'
-import { fotoDoGato } from '../../lib/mascote/fotoDoGato.ts'
+import { fotoDoGato } from '../../lib/presenca/fotoDoGato.ts'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import './VidaDoMascote.css'
 

@@ -1,5 +1,5 @@
 // What concerns only the user's own ears.
-import { useChamada } from '../../lib/chamada/estado.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import type { Tocando } from '../../lib/soundboard/player.ts'
 import { useSoundboard } from '../../lib/soundboard/useSoundboard.ts'
 import { Botao } from '../base/controles/Botao.tsx'

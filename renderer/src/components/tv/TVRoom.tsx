@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { CINEMA } from '../../../../comum/tipos/tv.ts'
+import { useCentro } from '../../lib/centro.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
-import { useCentro } from '../../lib/navegacao/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useTv } from '../../lib/tv/useTv.ts'

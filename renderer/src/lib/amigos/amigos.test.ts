@@ -1,12 +1,12 @@
 import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { comAmigos, dm } from '../../teste/amigos.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
-import { useChamada } from '../chamada/estado.ts'
 import { usePresas } from '../navegacao/presas.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { toggleChannelMute } from '../preferencias/pessoas.ts'
+import { useChamada } from '../sala/estado.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import { useConversas } from './useConversas.ts'
 

@@ -1,7 +1,7 @@
 import type { AvisoPrivado } from '../../../../comum/tipos/amigos.ts'
-import { useChamada } from '../chamada/estado.ts'
-import { isConversa } from '../chamada/salas.ts'
 import type { Dono } from '../estado/escopo.ts'
+import { useChamada } from '../sala/estado.ts'
+import { isConversa } from '../sala/salas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import type { EstadoPrivado } from './estado.ts'
 

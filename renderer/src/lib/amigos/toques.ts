@@ -1,7 +1,7 @@
-import { useChamada } from '../chamada/estado.ts'
 import { aCadaSala, ouvirSala } from '../chamada/sala.ts'
 import type { Escopo, Ler } from '../estado/escopo.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
+import { useChamada } from '../sala/estado.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import { LIGACAO_VALE_MS } from './recebidas.ts'
 

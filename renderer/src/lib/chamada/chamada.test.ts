@@ -9,9 +9,9 @@ import { useFaixas } from '../navegacao/useFaixas.ts'
 import { onAtalhos } from '../preferencias/atalhos.ts'
 import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
+import { useChamada } from '../sala/estado.ts'
 import { useCommunity } from '../servidores/useCommunity.ts'
 import { useControles } from './controles.ts'
-import { useChamada } from './estado.ts'
 import { criarSala } from './sessao/cliente.ts'
 
 const TOKEN = { url: 'ws://midia', token: 'entrada', murelToken: 'app' }

@@ -2,7 +2,7 @@
 import type { Participant, Room, RoomEventCallbacks, Track, TrackPublication } from 'livekit-client'
 import type { Escopo } from '../estado/escopo.ts'
 import { aoAbortar, juntos } from '../estado/gatilhos.ts'
-import { useChamada } from './estado.ts'
+import { useChamada } from '../sala/estado.ts'
 
 type Parar = () => void
 export type EventoDaSala = keyof RoomEventCallbacks

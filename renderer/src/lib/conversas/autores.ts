@@ -1,8 +1,8 @@
 import { derivar } from '../estado/escopo.ts'
 import type { Membro } from '../presenca/membros.ts'
 import { useMembros } from '../presenca/useMembros.ts'
+import { useMembrosDoServidor } from '../presenca/useMembrosDoServidor.ts'
 import { SEM_NOME } from '../presenca/usePerfil.ts'
-import { useMembrosDoServidor } from '../servidores/useMembrosDoServidor.ts'
 
 /** Those who write without being anybody's member. */
 const NOMES_DE_SISTEMA = new Map([

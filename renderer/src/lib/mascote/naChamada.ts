@@ -1,8 +1,8 @@
 import type { Room } from 'livekit-client'
-import { useChamada } from '../chamada/estado.ts'
 import { naSala, ouvirSala } from '../chamada/sala.ts'
 import type { Escopo } from '../estado/escopo.ts'
 import { juntos } from '../estado/gatilhos.ts'
+import { useChamada } from '../sala/estado.ts'
 import { createMascoteVozReceiver, type Gravada } from './receptor.ts'
 import { aquecerVoz, calarMascote, falarBaixinho, tocarGravado, tomarAVez } from './voz.ts'
 

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { fotoDoGato } from './fotoDoGato.ts'
-import { humorDoMascote, membroDoMascote } from './membro.ts'
+import { fotoDoGato } from '../presenca/fotoDoGato.ts'
+import { humorDoMascote, membroDoMascote } from '../presenca/mascote.ts'
 
 async function corEm(foto: string | null, x: number, y: number): Promise<string> {
   const imagem = Object.assign(new Image(), { src: foto })

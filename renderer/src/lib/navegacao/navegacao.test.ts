@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { escopoDeTeste } from '../../teste/tela.tsx'
-import { centroDe, type Situacao } from './centro.ts'
+import { centroDe, type Situacao } from '../centro.ts'
 import { INICIO } from './navegacao.ts'
 import { useNavegacao } from './useNavegacao.ts'
 

@@ -1,8 +1,8 @@
 import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
 import type { Atalho } from '../../../../comum/tipos/teclas.ts'
-import { CTRL, MAIOR_COMBO, ordenar, SHIFT, teclaValida } from '../chamada/atalhos/teclas.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 import { onConfigChange } from './configuracao.ts'
+import { CTRL, MAIOR_COMBO, ordenar, SHIFT, teclaValida } from './teclas.ts'
 
 export const MODOS_VOZ = ['voz', 'ptt'] as const
 

@@ -1,8 +1,8 @@
 import { type PresenceUser, presenceUser } from '../../../../comum/tipos/pessoa.ts'
 import type { Elo } from '../../../../comum/tipos/ranques.ts'
 import type { Cargo } from '../../../../comum/tipos/servidores.ts'
-import { parseProfile } from '../chamada/metadados.ts'
 import { criarLista } from '../estado/lista.ts'
+import { parseProfile } from '../sala/metadados.ts'
 
 export type { PresenceUser }
 

@@ -1,6 +1,8 @@
 import type { Permissao, Servidor } from '../../../../comum/tipos/servidores.ts'
-import { editaMascote } from '../mascote/membro.ts'
 import type { DialogoDoServidor } from '../navegacao/navegacao.ts'
+
+export const editaMascote = (servidor: Servidor | null): boolean =>
+  Boolean(servidor?.oficial ? servidor.editaPerfil : servidor?.souDono)
 
 /** Who is offered a dialog of a server, and may stay in it. */
 export function podeAbrir(

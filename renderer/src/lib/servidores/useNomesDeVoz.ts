@@ -1,7 +1,7 @@
 import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
-import { TV_ROOMS } from '../chamada/salas.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { igual } from '../estado/igual.ts'
+import { TV_ROOMS } from '../sala/salas.ts'
 import { useCommunity } from './useCommunity.ts'
 import { useServidores } from './useServidores.ts'
 

@@ -1,6 +1,6 @@
-import { useChamada } from '../chamada/estado.ts'
 import type { Escopo } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
+import { useChamada } from '../sala/estado.ts'
 import { sonsComPadrao } from './ajustes.ts'
 import { MurelSound } from './MurelSound.ts'
 import { setSfxLigados } from './tons.ts'

@@ -1,6 +1,6 @@
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
-import type { Mixer } from '../chamada/estado.ts'
+import type { Mixer } from '../sala/estado.ts'
 import { criarCache } from './cache.ts'
 import { effectsMuted, soundboardPreferences } from './preferencias.ts'
 

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react'
 import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
 import { somOuNada } from '../../../../comum/soundboard.ts'
 import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
-import { useChamada } from '../chamada/estado.ts'
 import { useApi } from '../estado/escopo.ts'
 import { useOperacao } from '../pagina/useOperacao.ts'
+import { useChamada } from '../sala/estado.ts'
 import { useSonsDeEntrada } from './acesso.ts'
 
 interface Atual {

@@ -1,7 +1,7 @@
 import type { WatchState } from '../../../../comum/tipos/tv.ts'
-import { useChamada } from '../chamada/estado.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
+import { useChamada } from '../sala/estado.ts'
 import { criarPlayer, type Player, SEM_PLAYER } from './player.ts'
 import { type Conexao, createWatchClient, type WatchClient } from './watchClient.ts'
 

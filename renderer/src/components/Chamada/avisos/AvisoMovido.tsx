@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useControles } from '../../../lib/chamada/controles.ts'
-import { type Movido, useChamada } from '../../../lib/chamada/estado.ts'
+import { type Movido, useChamada } from '../../../lib/sala/estado.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { IconSpeaker, IconX } from '../../icons/index.ts'

@@ -1,9 +1,9 @@
 import { Track } from 'livekit-client'
-import { useChamada } from '../../../lib/chamada/estado.ts'
 import { VOLUME_TELA_MAX } from '../../../lib/chamada/mistura/ganhos.ts'
 import type { ItemTela } from '../../../lib/chamada/palco/itens.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { setUpref, uprefs, VOLUME_NORMAL } from '../../../lib/preferencias/pessoas.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
 import { IconSpeaker, IconVolumeX, IconX } from '../../icons/index.ts'
 
 function SomDaTela({ conta, nome }: { conta: string; nome: string }) {

@@ -1,7 +1,7 @@
-import { useChamada } from '../../../lib/chamada/estado.ts'
 import type { ItemConvite } from '../../../lib/chamada/palco/itens.ts'
 import { onToggleOwnShare } from '../../../lib/preferencias/video.ts'
 import { nomeDe, usePerfil } from '../../../lib/presenca/usePerfil.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { IconEye } from '../../icons/index.ts'
 import type { Lugar } from './partes.tsx'

@@ -1,6 +1,6 @@
-import { useChamada } from '../../../lib/chamada/estado.ts'
 import { aquecerTelas } from '../../../lib/chamada/tela/fontes.ts'
 import { useTela } from '../../../lib/chamada/tela/useTela.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
 import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
 
 /** What a share button does, wherever it stands. A watch-together room offers none. */

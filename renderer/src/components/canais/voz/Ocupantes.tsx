@@ -1,6 +1,6 @@
 import { useShallow } from 'zustand/shallow'
-import { useChamada } from '../../../lib/chamada/estado.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
 import { VoiceUser, VoiceUserPresenca } from './VoiceUser.tsx'
 
 function AoVivo({ sala }: { sala: string }) {

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { buildMetadata } from '../../../lib/chamada/metadados.ts'
+import { buildMetadata } from '../../../lib/sala/metadados.ts'
 import { salaDeTeste } from '../../../teste/sala.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { VoiceUser } from './VoiceUser.tsx'

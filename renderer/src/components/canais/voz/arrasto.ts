@@ -1,8 +1,8 @@
 // A moderator drags a person from one room of the sidebar onto another.
 import type { DragEvent } from 'react'
 import { useControles } from '../../../lib/chamada/controles.ts'
-import { useChamada } from '../../../lib/chamada/estado.ts'
 import { definirStore, derivar, useEscopo } from '../../../lib/estado/escopo.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
 
 const VOICE_DRAG_TYPE = 'application/x-murel-voice-user'

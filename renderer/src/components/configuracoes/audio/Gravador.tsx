@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type SyntheticEvent, useRef, useState } from 'react'
-import { MAIOR_COMBO, nomeDoAtalho, ordenar, vkDoMouse, vkDoTeclado } from '../../../lib/chamada/atalhos/teclas.ts'
+import { MAIOR_COMBO, nomeDoAtalho, ordenar, vkDoMouse, vkDoTeclado } from '../../../lib/preferencias/teclas.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo } from '../../base/controles/Campo.tsx'
 import './Gravador.css'

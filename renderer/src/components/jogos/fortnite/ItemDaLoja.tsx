@@ -1,8 +1,8 @@
 import type { ItemDoFortnite } from '../../../../../comum/tipos/fortnite.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { corDoItem, descontoDe } from '../../../lib/jogos/fortnite/loja.ts'
+import { Imagem } from '../../base/Imagem.tsx'
 import { tingido } from '../../perfil/selos/tingido.ts'
-import { Imagem } from '../Imagem.tsx'
 import './ItemDaLoja.css'
 
 export function ItemDaLoja({ item }: { item: ItemDoFortnite }) {

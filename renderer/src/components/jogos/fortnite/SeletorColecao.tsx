@@ -3,10 +3,10 @@ import type { Colecao } from '../../../../../comum/tipos/fortnite.ts'
 import { buscarOpcoes, corDoItem, type Opcao, opcoesDe } from '../../../lib/jogos/fortnite/loja.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
+import { Imagem } from '../../base/Imagem.tsx'
 import { IconChevron } from '../../icons/index.ts'
 import { useDismiss } from '../../perfil/popup/useDismiss.ts'
 import { tingido } from '../../perfil/selos/tingido.ts'
-import { Imagem } from '../Imagem.tsx'
 import './SeletorColecao.css'
 
 const Miniatura = ({ opcao, reserva }: { opcao: Opcao | undefined; reserva: ReactNode }) => (

@@ -1,6 +1,6 @@
 import { estaNaCidade } from '../../../lib/jogos/robrun/textos.ts'
 import { useContadores } from '../../../lib/jogos/robrun/useContadores.ts'
-import { useMembrosDoServidor } from '../../../lib/servidores/useMembrosDoServidor.ts'
+import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando } from '../../base/estados/Estado.tsx'
 import { Pessoa, Secao, Vincular } from '../kit.tsx'

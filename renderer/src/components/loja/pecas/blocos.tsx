@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { fotoDoGato } from '../../../lib/mascote/fotoDoGato.ts'
+import { fotoDoGato } from '../../../lib/presenca/fotoDoGato.ts'
 import { IconCheck } from '../../icons/index.ts'
 import './blocos.css'
 

@@ -1,7 +1,7 @@
 import { CORES, GATOS } from '../../../../../comum/mascote/gatos.ts'
 import { LIMITES } from '../../../../../comum/mascote/registro.ts'
-import { fotoDoGato } from '../../../lib/mascote/fotoDoGato.ts'
 import type { Editor } from '../../../lib/mascote/useEditorDoMascote.ts'
+import { fotoDoGato } from '../../../lib/presenca/fotoDoGato.ts'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { SeloBot } from '../../base/pessoa/SeloBot.tsx'

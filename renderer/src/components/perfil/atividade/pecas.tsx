@@ -2,7 +2,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import type { Grupo } from '../../../lib/perfil/atividade/mes.ts'
 import { duracao, lojaSteam, quando } from '../../../lib/perfil/atividade/textos.ts'
-import { Imagem } from '../../jogos/Imagem.tsx'
+import { Imagem } from '../../base/Imagem.tsx'
 import './pecas.css'
 
 export const Bloco = ({ titulo, nota, children }: { titulo: string; nota?: string; children: ReactNode }) => (

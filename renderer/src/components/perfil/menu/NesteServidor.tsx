@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useControles } from '../../../lib/chamada/controles.ts'
+import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
-import { useMembrosDoServidor } from '../../../lib/servidores/useMembrosDoServidor.ts'
 import { useServidorAberto } from '../../../lib/servidores/useServidores.ts'
 import { IconLogout } from '../../icons/index.ts'
 import { Grupo, Item } from './pecas.tsx'

@@ -1,6 +1,6 @@
-import { useChamada } from '../../../lib/chamada/estado.ts'
 import { publicacaoDe } from '../../../lib/chamada/sala.ts'
-import { isConversa } from '../../../lib/chamada/salas.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
+import { isConversa } from '../../../lib/sala/salas.ts'
 
 /** What the user's call knows of somebody else right now. */
 export function useNaChamada(conta: string) {

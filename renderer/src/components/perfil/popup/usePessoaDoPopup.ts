@@ -4,7 +4,7 @@ import { euDaConfig } from '../../../lib/perfil/eu.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { useMembro } from '../../../lib/presenca/useMembros.ts'
-import { useMembrosDoServidor } from '../../../lib/servidores/useMembrosDoServidor.ts'
+import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 
 /** Whom a popup shows: with their roles where the open server has them as a member; nobody when they aren't known. */
 export function usePessoaDoPopup(conta: string): Membro | undefined {

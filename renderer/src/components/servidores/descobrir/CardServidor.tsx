@@ -1,8 +1,8 @@
 import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
+import { Capa, IconeServidor } from '../../base/IconeServidor.tsx'
 import { IconUsers } from '../../icons/index.ts'
-import { Capa, IconeServidor } from '../IconeServidor.tsx'
 import { SeloServidor } from '../SeloServidor.tsx'
 
 interface Props {

@@ -7,7 +7,7 @@ import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo } from '../../base/controles/Campo.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
-import { IconeServidor } from '../IconeServidor.tsx'
+import { IconeServidor } from '../../base/IconeServidor.tsx'
 import { SeloServidor } from '../SeloServidor.tsx'
 import type { PropsDoPasso } from './passo.ts'
 

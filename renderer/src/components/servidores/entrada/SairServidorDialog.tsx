@@ -3,13 +3,13 @@ import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useStepUp } from '../../../lib/pagina/useStepUp.ts'
-import { deixarParaTras } from '../../../lib/servidores/sair.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { CampoDoAutenticador } from '../../base/controles/CampoDoAutenticador.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
+import { deixarParaTras } from './sair.ts'
 
 /** A member leaves a server; its owner can only delete it. */
 export default function SairServidorDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {

@@ -1,21 +1,8 @@
 import type { RemoteParticipant, Room } from 'livekit-client'
 import type { PreferenciasDePessoa } from '../../../../../comum/tipos/configuracao.ts'
+import type { ScreenSubscriptions } from '../../sala/estado.ts'
 
 type Prefs = Readonly<Record<string, PreferenciasDePessoa | undefined>>
-
-/** Decides which remote tracks are received: voices and cameras always, a screen and its sound only while watched. */
-export interface ScreenSubscriptions {
-  /** Calls back after every change; answers what stops it. */
-  subscribe(fn: () => void): () => void
-  isWatching(sid: string): boolean
-  isWatchingParticipant(identity: string): boolean
-  getError(sid: string): string | undefined
-  watch(sid: string): void
-  stop(sid: string): void
-  stopAll(): void
-  setPrefs(value?: Prefs): void
-  dispose(): void
-}
 
 const FALHA = 'Não foi possível abrir a transmissão. Tente novamente.'
 

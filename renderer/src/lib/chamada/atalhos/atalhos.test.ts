@@ -1,9 +1,9 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { ATALHOS_PADRAO, normalizarAtalhos } from '../../preferencias/atalhos.ts'
+import { nomeDoAtalho } from '../../preferencias/teclas.ts'
 import { avisoDoAtalho } from './avisos.ts'
 import { atalhosNaJanela } from './naJanela.ts'
-import { nomeDoAtalho } from './teclas.ts'
 
 test.each([
   ['nonsense', {}],

@@ -1,6 +1,6 @@
 import { type Atalho, IDS_ATALHO } from '../../../../../comum/tipos/teclas.ts'
 import type { Combos } from '../../preferencias/atalhos.ts'
-import { ehTeclaF, SHIFT } from './teclas.ts'
+import { ehTeclaF, SHIFT } from '../../preferencias/teclas.ts'
 
 const ACOES: Record<Atalho, string> = { ptt: 'Aperte para falar', mutar: 'Mutar', ensurdecer: 'Ensurdecer' }
 

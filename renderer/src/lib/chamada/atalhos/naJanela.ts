@@ -1,6 +1,6 @@
 import { type Atalho, IDS_ATALHO } from '../../../../../comum/tipos/teclas.ts'
 import type { Combos } from '../../preferencias/atalhos.ts'
-import { ALT, bate, CTRL, vkDoMouse, vkDoTeclado } from './teclas.ts'
+import { ALT, bate, CTRL, vkDoMouse, vkDoTeclado } from '../../preferencias/teclas.ts'
 
 export type Acoes = Record<Atalho, (apertou: boolean) => unknown>
 

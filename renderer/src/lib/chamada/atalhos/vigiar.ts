@@ -2,7 +2,7 @@ import { murelApp } from '../../../ponte.ts'
 import type { Escopo, Ler } from '../../estado/escopo.ts'
 import { atalhosDe, combosAtivos } from '../../preferencias/atalhos.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
-import { useChamada } from '../estado.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { type Acoes, atalhosNaJanela } from './naJanela.ts'
 
 /** The microphone stays open this long after the key is let go, or the last syllable would be cut. */

@@ -1,7 +1,7 @@
 import { LocalAudioTrack, LocalTrackPublication, type Participant, Room, Track } from 'livekit-client'
 import { expect, onTestFinished, test } from 'vitest'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
-import { useChamada } from '../estado.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { useFala } from './useFala.ts'
 
 test('the server tells who else speaks, and only the own microphone whether the user does', async () => {

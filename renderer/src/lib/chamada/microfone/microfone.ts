@@ -7,7 +7,7 @@ import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { atalhosDe } from '../../preferencias/atalhos.ts'
 import { audioDe, salvarAudio } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
-import { useChamada } from '../estado.ts'
+import { useChamada } from '../../sala/estado.ts'
 import type { Repousar } from './tratamento.ts'
 
 /** Where the voice goes, from before that room is connected. */

@@ -2,7 +2,7 @@ import { RemoteAudioTrack, type RemoteParticipant, type RemoteTrackPublication, 
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
 import { setVolume } from '../../preferencias/pessoas.ts'
-import { useChamada } from '../estado.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { AudioBridge } from './audioBridge.ts'
 
 const NIVEL = 0.2

@@ -1,5 +1,5 @@
 import type { RemoteTrack } from 'livekit-client'
-import type { Mixer } from '../estado.ts'
+import type { Mixer } from '../../sala/estado.ts'
 
 /** The time constant of a change of volume. */
 const SUAVE_S = 0.015

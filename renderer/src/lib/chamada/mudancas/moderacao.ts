@@ -3,8 +3,8 @@ import type { Escopo } from '../../estado/escopo.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { atualizarPresenca, useMembros } from '../../presenca/useMembros.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { useCommunity } from '../../servidores/useCommunity.ts'
-import { useChamada } from '../estado.ts'
 
 /** What a moderator does to others. None of it fails: the outcome is told in the banners. */
 export function criarModeracao({ api, ler, store }: Escopo) {

@@ -2,8 +2,8 @@ import type { Escopo } from '../../estado/escopo.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { uprefs } from '../../preferencias/pessoas.ts'
-import { useChamada } from '../estado.ts'
-import { buildMetadata } from '../metadados.ts'
+import { useChamada } from '../../sala/estado.ts'
+import { buildMetadata } from '../../sala/metadados.ts'
 import { aCadaSala } from '../sala.ts'
 
 /** Keeps the room in step with the user's profile and preferences. */

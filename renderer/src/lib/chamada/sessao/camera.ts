@@ -4,9 +4,9 @@ import type { Escopo } from '../../estado/escopo.ts'
 import { aoAbortar } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
-import { useChamada } from '../estado.ts'
+import { useChamada } from '../../sala/estado.ts'
+import { isConversa } from '../../sala/salas.ts'
 import { aCadaSala } from '../sala.ts'
-import { isConversa } from '../salas.ts'
 
 const SO_COM_AMIGOS =
   'Para quem tem menos de 18 anos, a câmera funciona só com amigos: numa ligação ou num grupo. Em servidor, dá para falar e compartilhar a tela.'

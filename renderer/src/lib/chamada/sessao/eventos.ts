@@ -3,8 +3,8 @@ import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { juntos } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { sfxLeave } from '../../som/tons.ts'
-import { useChamada } from '../estado.ts'
 import { type EventoDaSala, naSala, ouvirSala } from '../sala.ts'
 
 const MUDANCAS: readonly EventoDaSala[] = [

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
-import { useChamada } from '../estado.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { criarAudioDaTela } from './somDaTela.ts'
 import { acompanharTela, useTela } from './useTela.ts'
 

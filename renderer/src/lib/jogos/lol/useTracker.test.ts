@@ -5,8 +5,8 @@ import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
 import type { Api } from '../../api/index.ts'
-import { useChamada } from '../../chamada/estado.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { acompanharLol, useTracker } from './useTracker.ts'
 
 beforeEach(() => void vi.useFakeTimers())

@@ -7,7 +7,7 @@ import { jogadorAoVivo } from '../../../../lib/jogos/lol/rotas.ts'
 import { campeaoPeloNome } from '../../../../lib/jogos/lol/tabela.ts'
 import { pontosDeMaestria } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
-import { Imagem } from '../../Imagem.tsx'
+import { Imagem } from '../../../base/Imagem.tsx'
 import { Elo, Fileira } from '../pecas.tsx'
 
 const MAESTRIA_DE_MAIN = 100_000

@@ -1,10 +1,10 @@
 import { type PartidaDoGrupo, type PartidaLolAoVivo, partidaDoGrupo } from '../../../../../../comum/lol/partida.ts'
 import { limpar, listaDe } from '../../../../../../comum/tipos/limpeza.ts'
 import { abrirSocket } from '../../../api/socket.ts'
-import { useChamada } from '../../../chamada/estado.ts'
 import { definirStore } from '../../../estado/escopo.ts'
 import { repetir } from '../../../estado/gatilhos.ts'
 import { igual } from '../../../estado/igual.ts'
+import { useChamada } from '../../../sala/estado.ts'
 import { useAoVivo } from './partida.ts'
 
 const RITMO_MS = 3000

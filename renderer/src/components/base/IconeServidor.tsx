@@ -1,7 +1,7 @@
 import type { Servidor } from '../../../../comum/tipos/servidores.ts'
 import marca from '../../assets/marca.svg'
 import { useImagemServidor } from '../../lib/servidores/useImagemServidor.ts'
-import { colorFor, initials } from '../base/pessoa/Avatar.tsx'
+import { colorFor, initials } from './pessoa/Avatar.tsx'
 import './IconeServidor.css'
 
 type Mostrado = Pick<Servidor, 'id' | 'nome'> & Partial<Servidor>

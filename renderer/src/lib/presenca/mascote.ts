@@ -1,7 +1,6 @@
 import type { ResumoDoMascote } from '../../../../comum/mascote/registro.ts'
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
-import type { Membro } from '../presenca/membros.ts'
 import { fotoDoGato } from './fotoDoGato.ts'
+import type { Membro } from './membros.ts'
 
 /** The pet in the shape of a member, for the list and the chat. */
 export interface MembroMascote extends Membro {
@@ -35,6 +34,3 @@ export function humorDoMascote(membros: readonly Pick<Membro, 'online' | 'bot' |
   if (membros.some(({ voice, online, bot }) => voice && online && !bot)) return 'De olho na call'
   return membros.some(({ online, bot }) => online && !bot) ? 'Passeando pela tolva' : 'Cochilando na tolva'
 }
-
-export const editaMascote = (servidor: Servidor | null): boolean =>
-  Boolean(servidor?.oficial ? servidor.editaPerfil : servidor?.souDono)

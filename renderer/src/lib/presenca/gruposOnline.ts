@@ -1,5 +1,5 @@
 import type { Cargo } from '../../../../comum/tipos/servidores.ts'
-import type { Membro } from '../presenca/membros.ts'
+import type { Membro } from './membros.ts'
 
 export interface Grupo {
   id: string

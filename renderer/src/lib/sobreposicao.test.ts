@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import type { Conversa } from '../../../../comum/tipos/amigos.ts'
-import { murelApp } from '../../teste/ponte.ts'
-import { salaDeTeste } from '../../teste/sala.ts'
-import { escopoDeTeste } from '../../teste/tela.tsx'
-import { usePrivado } from '../amigos/usePrivado.ts'
-import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
-import { useChamada } from './estado.ts'
+import type { Conversa } from '../../../comum/tipos/amigos.ts'
+import { murelApp } from '../teste/ponte.ts'
+import { salaDeTeste } from '../teste/sala.ts'
+import { escopoDeTeste } from '../teste/tela.tsx'
+import { usePrivado } from './amigos/usePrivado.ts'
+import { useChamada } from './sala/estado.ts'
+import { useNomesDeVoz } from './servidores/useNomesDeVoz.ts'
 import { Sobreposicao } from './sobreposicao.ts'
 
 function naChamada(channel: string) {

@@ -1,7 +1,21 @@
 import type { Room } from 'livekit-client'
+import type { PreferenciasDePessoa } from '../../../../comum/tipos/configuracao.ts'
 import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
 import { definirStore } from '../estado/escopo.ts'
-import type { ScreenSubscriptions } from './assinaturas/screenSubscriptions.ts'
+
+/** Decides which remote tracks are received: voices and cameras always, a screen and its sound only while watched. */
+export interface ScreenSubscriptions {
+  /** Calls back after every change; answers what stops it. */
+  subscribe(fn: () => void): () => void
+  isWatching(sid: string): boolean
+  isWatchingParticipant(identity: string): boolean
+  getError(sid: string): string | undefined
+  watch(sid: string): void
+  stop(sid: string): void
+  stopAll(): void
+  setPrefs(value?: Readonly<Record<string, PreferenciasDePessoa | undefined>>): void
+  dispose(): void
+}
 
 /** Where a sound goes to be heard with the call: on its output device, and silent while the user is deafened. */
 export interface Mixer {

@@ -4,10 +4,10 @@ import type { Cargo, MembrosDoServidor } from '../../../../comum/tipos/servidore
 import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { igual } from '../estado/igual.ts'
-import { type MembroMascote, membroDoMascote } from '../mascote/membro.ts'
-import type { Membro } from '../presenca/membros.ts'
-import { useMembros } from '../presenca/useMembros.ts'
-import { useCommunity } from './useCommunity.ts'
+import { useCommunity } from '../servidores/useCommunity.ts'
+import { type MembroMascote, membroDoMascote } from './mascote.ts'
+import type { Membro } from './membros.ts'
+import { useMembros } from './useMembros.ts'
 
 const RECARGA_MS = 60_000
 

@@ -1,7 +1,7 @@
 import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { IconChat } from '../icons/index.ts'
-import { BotaoDoTrilho } from '../servidores/BotaoDoTrilho.tsx'
+import { BotaoDoTrilho } from './BotaoDoTrilho.tsx'
 
 const NOME = 'Mensagens diretas'
 

@@ -1,10 +1,10 @@
-import { useChamada } from '../chamada/estado.ts'
-import { isConversa } from '../chamada/salas.ts'
-import { derivar } from '../estado/escopo.ts'
-import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
-import { useServidorAberto } from '../servidores/useServidores.ts'
-import type { Navegacao, TelaDeJogo } from './navegacao.ts'
-import { useNavegacao } from './useNavegacao.ts'
+import { derivar } from './estado/escopo.ts'
+import type { Navegacao, TelaDeJogo } from './navegacao/navegacao.ts'
+import { useNavegacao } from './navegacao/useNavegacao.ts'
+import { useChamada } from './sala/estado.ts'
+import { isConversa } from './sala/salas.ts'
+import { useNomesDeVoz } from './servidores/useNomesDeVoz.ts'
+import { useServidorAberto } from './servidores/useServidores.ts'
 
 export type TelaDoCentro = 'conversaEmChamada' | 'loja' | 'descobrir' | 'conquistas' | TelaDeJogo | 'chamada'
 

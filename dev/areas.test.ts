@@ -1,0 +1,25 @@
+import { globSync, readFileSync } from 'node:fs'
+import { dirname, join, relative, resolve } from 'node:path'
+import { expect, test } from 'vitest'
+
+const fonte = join(import.meta.dirname, '../renderer/src')
+
+/** Lowest first: an area imports only those that stand before it. */
+const ORDEM = {
+  lib: 'api estado preferencias tema pagina sala navegacao som servidores presenca centro gradeChamada chamada nomeEstilo amigos fx sobreposicao jogos conversas fundoVivo conexoes novidades conquistas entrada eventos loja mascote soundboard tv perfil',
+  components:
+    'icons base conquistas denuncias entrada NomeFx perfil Chamada configuracoes servidores soundboard jogos loja eventos mascote membros conversas amigos canais tv RoomView',
+}
+
+test.each(Object.entries(ORDEM))('no area of %s imports a later one', (pasta, ordem) => {
+  const areas = ordem.split(' ')
+  const raiz = join(fonte, pasta)
+  const lugar = (arquivo: string) => areas.indexOf(relative(raiz, arquivo).replace(/[/.].*/, ''))
+  const subindo = globSync(`${raiz}/**/*.{ts,tsx}`, { exclude: (f) => f.includes('.test.') }).flatMap((arquivo) =>
+    [...readFileSync(arquivo, 'utf8').matchAll(/(?:from|import\() ?'(\.[^']+)'/g)]
+      .map(([, alvo = '']) => resolve(dirname(arquivo), alvo))
+      .filter((alvo) => alvo.startsWith(`${raiz}/`) && lugar(alvo) > lugar(arquivo))
+      .map((alvo) => `${relative(fonte, arquivo)} → ${relative(fonte, alvo)}`),
+  )
+  expect(subindo).toEqual([])
+})
