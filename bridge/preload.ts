@@ -1,7 +1,7 @@
 import { contextBridge, ipcRenderer } from 'electron'
-import { limpo } from '../comum/ponte/falha.ts'
-import { montarPonte } from '../comum/ponte/index.ts'
-import type { Linha } from '../comum/ponte/linhas.ts'
+import { limpo } from '#comum/ponte/falha.ts'
+import { montarPonte } from '#comum/ponte/index.ts'
+import type { Linha } from '#comum/ponte/linhas.ts'
 
 type Metodo = (...args: never[]) => unknown
 

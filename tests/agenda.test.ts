@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Evento } from '../comum/tipos/eventos.ts'
+import type { Evento } from '#comum/tipos/eventos.ts'
 import { relogio } from '../dev/servico/relogio.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 

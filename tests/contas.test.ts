@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { PresenceUser } from '../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import { criarPessoa, SENHA } from '../dev/servico/pessoa.ts'
 import {
   abrirSeguranca,

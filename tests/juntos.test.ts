@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { TOLERANCIA } from '../comum/tipos/tv.ts'
+import { TOLERANCIA } from '#comum/tipos/tv.ts'
 import { LER_VIDEO, type Video } from '../dev/fora/youtube/index.ts'
 import { escutar } from '../dev/midia/ensaio/ouvido.ts'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { PresenceUser } from '../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import { paisagem } from '../dev/servico/exemplo/pintura.ts'
 import pacote from '../package.json' with { type: 'json' }
 import { abrirComo, mundoDeExemplo } from './murel.ts'

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { linhas } from '../comum/ponte/index.ts'
+import { linhas } from '#comum/ponte/index.ts'
 import { abrirMurel, esperar } from './murel.ts'
 
 const RECUSA = 'Origem não autorizada.'

@@ -3,7 +3,7 @@ import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import type { EventoDeTecla } from '../comum/tipos/teclas.ts'
+import type { EventoDeTecla } from '#comum/tipos/teclas.ts'
 import { abrirMurel, esperar } from './murel.ts'
 
 type Murel = Awaited<ReturnType<typeof abrirMurel>>

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import type { Colecao } from '../../comum/tipos/conquistas.ts'
+import type { Colecao } from '#comum/tipos/conquistas.ts'
 import { CATALOGO } from '../servico/conquistas/catalogo.ts'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { criarPessoa } from '../servico/pessoa.ts'

@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, openSync, rmSync, writeFileSync, writeSync } fr
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import type { MurelApp } from '../../comum/ponte/index.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 import { abrirFora } from '../fora/index.ts'
 import { abrirLol, vincularRiot } from '../jogos/lol/index.ts'
 import { abrirExemplo } from '../servico/exemplo/index.ts'

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
-import { MASCOTE_VOZ_TOPIC } from '../../comum/mascote/vozes.ts'
-import { OFICIAL } from '../../comum/tipos/servidores.ts'
+import { MASCOTE_VOZ_TOPIC } from '#comum/mascote/vozes.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { figurantesNa } from '../midia/ensaio/figurantes.ts'
 import { abrirExemplo } from '../servico/exemplo/index.ts'
 import { comApp, comPaginaVazia, pausa } from './app.ts'

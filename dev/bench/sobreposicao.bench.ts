@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import type { MurelApp } from '../../comum/ponte/index.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 import { comApp, pausa } from './app.ts'
 import { tempoDeProcessador } from './custo.ts'
 import { intercalar, type Medida } from './medida.ts'

@@ -1,4 +1,4 @@
-import { soundboardSelection, TOPICO_DO_SOUNDBOARD } from '../../comum/soundboard.ts'
+import { soundboardSelection, TOPICO_DO_SOUNDBOARD } from '#comum/soundboard.ts'
 import { figurantesNa } from '../midia/ensaio/figurantes.ts'
 import { comApp, comPaginaVazia, pausa } from './app.ts'
 import { memoriaViva } from './custo.ts'

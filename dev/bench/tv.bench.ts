@@ -1,6 +1,6 @@
 /// <reference types="youtube" />
 import type { Frame, Page } from 'playwright-core'
-import { sites } from '../../comum/enderecos.ts'
+import { sites } from '#comum/enderecos.ts'
 import { LER_VIDEO, type Video } from '../fora/youtube/index.ts'
 import type { Morador } from '../servico/exemplo/morador.ts'
 import { comApp, comPaginaVazia, pausa } from './app.ts'

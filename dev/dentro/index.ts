@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Configuracao } from '../../comum/tipos/configuracao.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import type { Morador } from '../servico/exemplo/morador.ts'
 
 /** The module that an app loads before its own to start signed in. */

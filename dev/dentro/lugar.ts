@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Configuracao } from '../../comum/tipos/configuracao.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import { raiz } from '../construir.ts'
 import { app } from '../electron/app.ts'
 

@@ -1,4 +1,4 @@
-import { autorizacoes, sites } from '../../comum/enderecos.ts'
+import { autorizacoes, sites } from '#comum/enderecos.ts'
 import type { Cdp, Dados } from './cdp.ts'
 
 /** With `MUREL_FORA`, outside sites are played by the server at that address (see `dev/fora`). */

@@ -1,4 +1,4 @@
-import { API_DO_FORTNITE } from '../../comum/enderecos.ts'
+import { API_DO_FORTNITE } from '#comum/enderecos.ts'
 import { responderDesenho } from './respostas.ts'
 import type { Site } from './site.ts'
 

@@ -1,4 +1,4 @@
-import { IMAGENS_DO_ROBLOX } from '../../comum/enderecos.ts'
+import { IMAGENS_DO_ROBLOX } from '#comum/enderecos.ts'
 import { responderDesenho, responderJson } from './respostas.ts'
 import type { Site } from './site.ts'
 

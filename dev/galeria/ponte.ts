@@ -1,4 +1,4 @@
-import { montarPonte } from '../../comum/ponte/index.ts'
+import { montarPonte } from '#comum/ponte/index.ts'
 
 // Imported before any piece. There is no privileged process here: requests fail, and nothing is ever pushed.
 Object.assign(window, {

@@ -1,7 +1,7 @@
 // Somebody with an account, for tests: speaks to the service as the app does.
 import { randomBytes, randomUUID } from 'node:crypto'
 import type { Page } from 'playwright-core'
-import type { MurelApp } from '../../comum/ponte/index.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 import type { Carta } from './contas/caixa.ts'
 import type { Aviso } from './fluxos.ts'
 import type { Servico } from './index.ts'

@@ -1,5 +1,5 @@
 import { app } from 'electron'
-import { ponte } from '../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { pararComAPagina } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { escolha } from './escolha.ts'

@@ -1,5 +1,5 @@
 import { app } from 'electron'
-import type { PrioridadeGpu } from '../../comum/tipos/captura.ts'
+import type { PrioridadeGpu } from '#comum/tipos/captura.ts'
 import { carregarWin32, type Win32 } from './win32.ts'
 
 // Windows' own values.

@@ -1,5 +1,5 @@
 import { type DesktopCapturerSource, desktopCapturer, type NativeImage } from 'electron'
-import type { ScreenSource } from '../../comum/tipos/captura.ts'
+import type { ScreenSource } from '#comum/tipos/captura.ts'
 import { escolha } from './escolha.ts'
 
 const MINIATURA = { width: 320, height: 180 }

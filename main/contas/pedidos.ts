@@ -1,5 +1,5 @@
 import { app, safeStorage, shell } from 'electron'
-import { ponte } from '../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
 import { pararAoSair, pararComAPagina } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'

@@ -1,6 +1,6 @@
 import { request } from 'node:http'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import type { Sessao } from '../../comum/tipos/sessao.ts'
+import type { Sessao } from '#comum/tipos/sessao.ts'
 import { criarLoginDeProvedor } from './provedor.ts'
 
 const GOOGLE = 'https://accounts.google.com/o/oauth2/v2/auth?x=1'

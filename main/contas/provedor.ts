@@ -1,7 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto'
 import { createServer, type IncomingMessage, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { Provedor, Sessao } from '../../comum/tipos/sessao.ts'
+import type { Provedor, Sessao } from '#comum/tipos/sessao.ts'
 import { type Resposta, request } from './servico.ts'
 
 const PRAZO_MS = 5 * 60_000

@@ -1,6 +1,6 @@
 import { session } from 'electron'
-import { registroDoJson } from '../../comum/json.ts'
-import { DEMOROU, SEM_REDE } from '../../comum/ponte/falha.ts'
+import { registroDoJson } from '#comum/json.ts'
+import { DEMOROU, SEM_REDE } from '#comum/ponte/falha.ts'
 
 const ESPERA_MS = 20_000
 const MAIOR_TEXTO = 300

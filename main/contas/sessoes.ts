@@ -1,4 +1,4 @@
-import type { Conta, Sessao } from '../../comum/tipos/sessao.ts'
+import type { Conta, Sessao } from '#comum/tipos/sessao.ts'
 import { criarCofre, type Protecao } from './cofre.ts'
 import { criarLoginDeProvedor } from './provedor.ts'
 import { authBase, FalhaDoServico, type Resposta, request, SEM_RESPOSTA, SEM_SESSAO } from './servico.ts'

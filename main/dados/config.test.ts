@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import type { Configuracao } from '../../comum/tipos/configuracao.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import { criarConfig, preserveGamePreferences } from './config.ts'
 
 const nova = (conteudo?: string) => {

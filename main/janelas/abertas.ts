@@ -1,5 +1,5 @@
 import type { BrowserWindow } from 'electron'
-import type { Pagina } from '../../comum/ponte/linhas.ts'
+import type { Pagina } from '#comum/ponte/linhas.ts'
 import { cercar } from './cerca.ts'
 
 const abertas = new Map<Pagina, BrowserWindow>()

@@ -1,5 +1,5 @@
 import { type BrowserWindow, shell } from 'electron'
-import type { Pagina } from '../../comum/ponte/linhas.ts'
+import type { Pagina } from '#comum/ponte/linhas.ts'
 import { ehEnderecoWeb } from '../sistema/links.ts'
 import { mesmaOrigem } from './endereco.ts'
 

@@ -1,5 +1,5 @@
 import type { Session, WebContents } from 'electron'
-import { imagens, sites } from '../../comum/enderecos.ts'
+import { imagens, sites } from '#comum/enderecos.ts'
 import { fonteDoPedido } from '../captura/escolha.ts'
 import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
 

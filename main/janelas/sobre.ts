@@ -1,5 +1,5 @@
 import { BrowserWindow, type Point, type Rectangle, type Size, screen } from 'electron'
-import type { Pagina } from '../../comum/ponte/linhas.ts'
+import type { Pagina } from '#comum/ponte/linhas.ts'
 import { apresentar } from './abertas.ts'
 import { baseRenderer } from './endereco.ts'
 import { comPonte } from './pagina.ts'

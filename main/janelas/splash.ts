@@ -1,6 +1,6 @@
 import { setTimeout as pausa } from 'node:timers/promises'
 import { BrowserWindow } from 'electron'
-import { ponte } from '../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { empurrar } from '../ponte/portao.ts'
 import { abreOculto } from '../sistema/inicio.ts'
 import { apresentar, janelaDe } from './abertas.ts'

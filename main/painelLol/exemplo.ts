@@ -1,4 +1,4 @@
-import type { Lado } from '../../comum/lol/partida.ts'
+import type { Lado } from '#comum/lol/partida.ts'
 import type { PartidaDoPainel } from './modelo.ts'
 
 type Linha = [

@@ -1,5 +1,5 @@
-import { BLOCOS, type BlocoDoPainel, type LayoutPainelLol } from '../../comum/lol/painel.ts'
-import { umaCasa } from '../../comum/numeros.ts'
+import { BLOCOS, type BlocoDoPainel, type LayoutPainelLol } from '#comum/lol/painel.ts'
+import { umaCasa } from '#comum/numeros.ts'
 
 const LARGURA_PAINEL = 620
 export const LARGURA_MIN = 340

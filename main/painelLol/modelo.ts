@@ -8,16 +8,10 @@ import {
   type ModeloPainelLol,
   type Objetivos,
   type Somas,
-} from '../../comum/lol/painel.ts'
-import {
-  type EventoLol,
-  type JogadorAoVivo,
-  type Lado,
-  type PartidaLolAoVivo,
-  semTag,
-} from '../../comum/lol/partida.ts'
-import { nomeDaPosicao, POSICAO_DA_ROTA } from '../../comum/lol/rotas.ts'
-import { umaCasa } from '../../comum/numeros.ts'
+} from '#comum/lol/painel.ts'
+import { type EventoLol, type JogadorAoVivo, type Lado, type PartidaLolAoVivo, semTag } from '#comum/lol/partida.ts'
+import { nomeDaPosicao, POSICAO_DA_ROTA } from '#comum/lol/rotas.ts'
+import { umaCasa } from '#comum/numeros.ts'
 import type { CatalogoPainelLol } from './catalogo.ts'
 
 type Jogador = Omit<JogadorAoVivo, 'rota' | 'visao' | 'aliado'>

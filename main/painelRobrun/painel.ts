@@ -1,13 +1,13 @@
 import { type Point, type Rectangle, screen } from 'electron'
-import { ponte } from '../../comum/ponte/index.ts'
-import type { AcaoRobrun } from '../../comum/robrun/contadores.ts'
+import { ponte } from '#comum/ponte/index.ts'
+import type { AcaoRobrun } from '#comum/robrun/contadores.ts'
 import {
   limparDadosRobrun,
   type ModoDoPainel,
   type MudancaDoPainel,
   type PrefsPainelRobrun,
-} from '../../comum/robrun/painel.ts'
-import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+} from '#comum/robrun/painel.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import { criarObservador } from '../janelas/observador.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import { empurrar } from '../ponte/portao.ts'

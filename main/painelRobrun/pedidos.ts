@@ -1,4 +1,4 @@
-import { ponte } from '../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { loadConfig, saveConfig } from '../dados/config.ts'
 import { pararComAJanela } from '../paradas.ts'
 import { empurrar, handleTrusted, ouvir } from '../ponte/portao.ts'

@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events'
 import { type BrowserWindow, ipcMain } from 'electron'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { ponte } from '../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { apresentar } from '../janelas/abertas.ts'
 import { definirEnderecoLocal } from '../janelas/endereco.ts'
 import { ouvir } from './portao.ts'

@@ -1,5 +1,5 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from 'electron'
-import type { Evento, Mensagem, Pagina, Pedido } from '../../comum/ponte/linhas.ts'
+import type { Evento, Mensagem, Pagina, Pedido } from '#comum/ponte/linhas.ts'
 import { janelaDe } from '../janelas/abertas.ts'
 import { mesmaOrigem } from '../janelas/endereco.ts'
 

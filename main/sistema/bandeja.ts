@@ -1,5 +1,5 @@
 import { app, type BrowserWindow, Menu, Tray } from 'electron'
-import type { Configuracao } from '../../comum/tipos/configuracao.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import { loadConfig, saveConfig } from '../dados/config.ts'
 import { janelaDe, trazer } from '../janelas/abertas.ts'
 import { imagemDoIcone } from './icones.ts'

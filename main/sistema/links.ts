@@ -1,5 +1,5 @@
 import { shell } from 'electron'
-import { hospedeiros, SERVICO_PADRAO, sites } from '../../comum/enderecos.ts'
+import { hospedeiros, SERVICO_PADRAO, sites } from '#comum/enderecos.ts'
 import { loadConfig } from '../dados/config.ts'
 
 const MAIS_SALTOS = 4

@@ -1,5 +1,5 @@
-import { ponte } from '../../comum/ponte/index.ts'
-import type { Sistema } from '../../comum/ponte/sistema.ts'
+import { ponte } from '#comum/ponte/index.ts'
+import type { Sistema } from '#comum/ponte/sistema.ts'
 import { loadConfig, saveConfig } from '../dados/config.ts'
 import { janelaDe } from '../janelas/abertas.ts'
 import { handleTrusted } from '../ponte/portao.ts'

@@ -1,5 +1,5 @@
-import { ehRegistro } from '../../comum/tipos/configuracao.ts'
-import type { EstadoDaSobreposicao, PessoaNaSobreposicao } from '../../comum/tipos/sobreposicao.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import type { EstadoDaSobreposicao, PessoaNaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 
 const MAIS_PESSOAS = 25
 const MAIOR_AVATAR = 400_000

@@ -1,4 +1,4 @@
-import { ponte } from '../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { pararComAPagina } from '../paradas.ts'
 import { handleTrusted, ouvir } from '../ponte/portao.ts'
 import { sobreposicao } from './sobreposicao.ts'

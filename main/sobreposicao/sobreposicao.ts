@@ -1,12 +1,12 @@
 import { type BrowserWindow, type Point, type Rectangle, screen } from 'electron'
-import { ponte } from '../../comum/ponte/index.ts'
-import { ehRegistro } from '../../comum/tipos/configuracao.ts'
+import { ponte } from '#comum/ponte/index.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import type {
   EstadoDaSobreposicao,
   MudancaDaSobreposicao,
   PrefsComNativo,
   PrefsDaSobreposicao,
-} from '../../comum/tipos/sobreposicao.ts'
+} from '#comum/tipos/sobreposicao.ts'
 import { loadConfig, saveConfig } from '../dados/config.ts'
 import { janelaDe } from '../janelas/abertas.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'

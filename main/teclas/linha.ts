@@ -1,5 +1,5 @@
-import { ehRegistro } from '../../comum/tipos/configuracao.ts'
-import { type EventoDeTecla, IDS_ATALHO } from '../../comum/tipos/teclas.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { type EventoDeTecla, IDS_ATALHO } from '#comum/tipos/teclas.ts'
 
 const MAIS_TECLAS = 4
 

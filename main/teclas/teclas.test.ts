@@ -2,7 +2,7 @@ import { chmodSync, mkdirSync, mkdtempSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
-import type { EventoDeTecla } from '../../comum/tipos/teclas.ts'
+import type { EventoDeTecla } from '#comum/tipos/teclas.ts'
 import { linhaDosAtalhos } from './linha.ts'
 import { criarTeclas } from './teclas.ts'
 

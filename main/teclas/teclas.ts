@@ -1,6 +1,6 @@
 import { createInterface } from 'node:readline'
-import { ponte } from '../../comum/ponte/index.ts'
-import { type EventoDeTecla, IDS_ATALHO } from '../../comum/tipos/teclas.ts'
+import { ponte } from '#comum/ponte/index.ts'
+import { type EventoDeTecla, IDS_ATALHO } from '#comum/tipos/teclas.ts'
 import { pararComAPagina } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'
 import { nativo } from '../sistema/ambiente.ts'

@@ -1,4 +1,4 @@
-import type { MurelApp } from '../../comum/ponte/index.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 
 declare global {
   interface Window {

@@ -1,7 +1,7 @@
 // Runs in the page: the cover cache, and the achievements screen while a screen is shared.
 import { createElement as h } from 'react'
 import { createRoot } from 'react-dom/client'
-import type { Colecao } from '../../../comum/tipos/conquistas.ts'
+import type { Colecao } from '#comum/tipos/conquistas.ts'
 import Conquistas from '../../../renderer/src/components/conquistas/Conquistas.tsx'
 import { createApi } from '../../../renderer/src/lib/api/index.ts'
 import { criarEscopo, EscopoContext } from '../../../renderer/src/lib/estado/escopo.ts'

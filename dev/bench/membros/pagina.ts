@@ -3,7 +3,7 @@
 import { createElement as h, type ReactNode } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
-import type { ResumoDoMascote } from '../../../comum/mascote/registro.ts'
+import type { ResumoDoMascote } from '#comum/mascote/registro.ts'
 import { MembersPanel } from '../../../renderer/src/components/membros/MembersPanel.tsx'
 import { createApi } from '../../../renderer/src/lib/api/index.ts'
 import { criarEscopo, EscopoContext } from '../../../renderer/src/lib/estado/escopo.ts'

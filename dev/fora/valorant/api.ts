@@ -1,4 +1,4 @@
-import { MIDIA_DO_VALORANT } from '../../../comum/enderecos.ts'
+import { MIDIA_DO_VALORANT } from '#comum/enderecos.ts'
 import { responderJson } from '../respostas.ts'
 import type { Site } from '../site.ts'
 

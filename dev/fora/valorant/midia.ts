@@ -1,4 +1,4 @@
-import { TIERS_VALORANT } from '../../../comum/ranques.ts'
+import { TIERS_VALORANT } from '#comum/ranques.ts'
 import { responderDesenho } from '../respostas.ts'
 import type { Site } from '../site.ts'
 

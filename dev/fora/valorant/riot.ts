@@ -1,7 +1,7 @@
 // Riot's player data. Every player has the same career: Platinum 2, once Diamond 1.
 import type { IncomingMessage } from 'node:http'
 import { json } from 'node:stream/consumers'
-import { registroDoJson } from '../../../comum/json.ts'
+import { registroDoJson } from '#comum/json.ts'
 import { responderJson } from '../respostas.ts'
 import type { Site } from '../site.ts'
 import { AGENTES, MAPAS } from './api.ts'

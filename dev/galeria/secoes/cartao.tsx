@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { SeloDePerfil } from '../../../comum/tipos/pessoa.ts'
+import type { SeloDePerfil } from '#comum/tipos/pessoa.ts'
 import { Botao } from '../../../renderer/src/components/base/controles/Botao.tsx'
 import { ConteudoDoCartao, RaizDoCartao } from '../../../renderer/src/components/perfil/cartao/ConteudoDoCartao.tsx'
 import { UserCard } from '../../../renderer/src/components/perfil/cartao/UserCard.tsx'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { type Conquista, RARIDADES } from '../../../comum/tipos/conquistas.ts'
+import { type Conquista, RARIDADES } from '#comum/tipos/conquistas.ts'
 import { Botao } from '../../../renderer/src/components/base/controles/Botao.tsx'
 import { DesbloqueioConquista } from '../../../renderer/src/components/conquistas/cinema/DesbloqueioConquista.tsx'
 import { Tag } from '../../../renderer/src/components/conquistas/tag/Tag.tsx'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { EstadoCs2 } from '../../../comum/cs2/aoVivo.ts'
+import type { EstadoCs2 } from '#comum/cs2/aoVivo.ts'
 import { lerEstado } from '../../../main/jogos/cs2/estado.ts'
 import { inventarPartida, totaisDe } from './partida.ts'
 import { NO_MENU, postsDa } from './posts.ts'

@@ -1,7 +1,7 @@
 // The running game's own API on port 2999.
 import { Hono } from 'hono'
-import { semTag } from '../../../comum/lol/partida.ts'
-import { POSICAO_DA_ROTA } from '../../../comum/lol/rotas.ts'
+import { semTag } from '#comum/lol/partida.ts'
+import { POSICAO_DA_ROTA } from '#comum/lol/rotas.ts'
 import { campeaoDe } from '../../fora/lol/campeoes.ts'
 import type { Lance, PartidaJogada } from '../../servico/lol/riot.ts'
 import { MEU_LUGAR, situacaoDe } from './partida.ts'

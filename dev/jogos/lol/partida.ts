@@ -1,5 +1,5 @@
 // A whole match, decided beforehand by a seed, and where everybody stands at any second of it.
-import { ROTAS } from '../../../comum/lol/rotas.ts'
+import { ROTAS } from '#comum/lol/rotas.ts'
 import { CAMPEOES, campeaoDe } from '../../fora/lol/campeoes.ts'
 import { precoDe } from '../../fora/lol/itens.ts'
 import { receitaDe } from '../../servico/lol/patch.ts'

@@ -1,6 +1,6 @@
 import { createInterface } from 'node:readline'
 import { setTimeout } from 'node:timers/promises'
-import { moeda } from '../../../comum/robrun/formato.ts'
+import { moeda } from '#comum/robrun/formato.ts'
 import type { Jogar } from '../mesa.ts'
 import { abrirRobrun } from './index.ts'
 

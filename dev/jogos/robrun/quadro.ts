@@ -1,6 +1,6 @@
 // What the game draws: a city at night, and the notices of the sales just made.
 import type { Rectangle, Size } from 'electron'
-import { brl } from '../../../comum/robrun/formato.ts'
+import { brl } from '#comum/robrun/formato.ts'
 import { emBranco, type Pixels } from '../../electron/pixels.ts'
 import { LETRAS, type Ponto } from './letras.ts'
 

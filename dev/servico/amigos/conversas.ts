@@ -1,7 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { MAX_GRUPO } from '../../../comum/tipos/amigos.ts'
+import { MAX_GRUPO } from '#comum/tipos/amigos.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'

@@ -1,4 +1,4 @@
-import type { Hoje } from '../../../comum/tipos/atividade.ts'
+import type { Hoje } from '#comum/tipos/atividade.ts'
 import { campeaoDe } from '../../fora/lol/campeoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { relogio } from '../relogio.ts'

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import type { DadosDeAtividade, Trecho } from '../../../comum/tipos/atividade.ts'
+import type { DadosDeAtividade, Trecho } from '#comum/tipos/atividade.ts'
 import type { Pecas } from '../pecas.ts'
 import { SILENCIO_MS } from '../presenca/silencio.ts'
 import { consulta } from '../recusa.ts'

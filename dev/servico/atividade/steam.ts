@@ -1,5 +1,5 @@
-import { IMAGENS_DA_STEAM } from '../../../comum/enderecos.ts'
-import type { DadosDeAtividade, Sugerido } from '../../../comum/tipos/atividade.ts'
+import { IMAGENS_DA_STEAM } from '#comum/enderecos.ts'
+import type { DadosDeAtividade, Sugerido } from '#comum/tipos/atividade.ts'
 import { JOGOS_DA_STEAM, type JogoDaSteam } from '../../fora/steam/catalogo.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 import { relogio } from '../relogio.ts'

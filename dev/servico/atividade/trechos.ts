@@ -1,5 +1,5 @@
-import { JOGOS_SQUAD } from '../../../comum/squad.ts'
-import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
+import { JOGOS_SQUAD } from '#comum/squad.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import type { Banco } from '../banco.ts'
 import { SILENCIO_MS } from '../presenca/silencio.ts'
 import { relogio } from '../relogio.ts'

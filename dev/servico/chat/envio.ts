@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { fimDaEdicao, LEGENDA_MAX, MAIOR_TEXTO } from '../../../comum/tipos/mensagens.ts'
+import { fimDaEdicao, LEGENDA_MAX, MAIOR_TEXTO } from '#comum/tipos/mensagens.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { CONHECIDAS, type HistoryPage, PAGINA } from '../../../comum/tipos/mensagens.ts'
+import { CONHECIDAS, type HistoryPage, PAGINA } from '#comum/tipos/mensagens.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'
 import { type Instalacao, quemLe } from './chave.ts'

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { resolveMentions } from '../../../comum/mencoes.ts'
-import { fimDaEdicao, MAIOR_CITACAO, type Msg, type MsgCitada } from '../../../comum/tipos/mensagens.ts'
+import { resolveMentions } from '#comum/mencoes.ts'
+import { fimDaEdicao, MAIOR_CITACAO, type Msg, type MsgCitada } from '#comum/tipos/mensagens.ts'
 import type { Banco } from '../banco.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Fluxos } from '../fluxos.ts'

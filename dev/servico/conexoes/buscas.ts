@@ -1,8 +1,8 @@
 // Links that the service makes by looking a player up.
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import type { ContaFaceit, ContaGc, ContaRiot } from '../../../comum/tipos/conexoes.ts'
-import { perfilValorant } from '../../../comum/tipos/valorant.ts'
+import type { ContaFaceit, ContaGc, ContaRiot } from '#comum/tipos/conexoes.ts'
+import { perfilValorant } from '#comum/tipos/valorant.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 import { sincronizarValorant, statusValorant } from '../jogos/valorant.ts'
 import type { Pecas } from '../pecas.ts'

@@ -2,7 +2,7 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import * as v from 'valibot'
-import { sites } from '../../../comum/enderecos.ts'
+import { sites } from '#comum/enderecos.ts'
 import { contaPubg } from '../jogos/amostras.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 import { pagina } from '../pagina.ts'

@@ -1,4 +1,4 @@
-import type { Raridade } from '../../../comum/tipos/conquistas.ts'
+import type { Raridade } from '#comum/tipos/conquistas.ts'
 import { PEDIR, type Requisito } from './requisitos.ts'
 
 interface Extras {

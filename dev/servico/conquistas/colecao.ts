@@ -1,5 +1,5 @@
-import { casaDoLol } from '../../../comum/ranques.ts'
-import { type Colecao, type Conquista, MAX_DESTAQUES, RARIDADES } from '../../../comum/tipos/conquistas.ts'
+import { casaDoLol } from '#comum/ranques.ts'
+import { type Colecao, type Conquista, MAX_DESTAQUES, RARIDADES } from '#comum/tipos/conquistas.ts'
 import type { Banco } from '../banco.ts'
 import type { Jogos } from '../jogos/registros.ts'
 import { Recusa } from '../recusa.ts'

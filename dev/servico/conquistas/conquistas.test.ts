@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import type { Conquista } from '../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { abrirServico } from '../index.ts'
 import { criarPessoa, type Pessoa } from '../pessoa.ts'
 import { relogio } from '../relogio.ts'

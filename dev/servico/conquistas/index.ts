@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { MAX_DESTAQUES } from '../../../comum/tipos/conquistas.ts'
+import { MAX_DESTAQUES } from '#comum/tipos/conquistas.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo } from '../recusa.ts'
 import { CATALOGO } from './catalogo.ts'

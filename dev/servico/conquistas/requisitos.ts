@@ -1,5 +1,5 @@
-import { NOME_DO_TIER, TIERS_VALORANT } from '../../../comum/ranques.ts'
-import type { Parte } from '../../../comum/tipos/conquistas.ts'
+import { NOME_DO_TIER, TIERS_VALORANT } from '#comum/ranques.ts'
+import type { Parte } from '#comum/tipos/conquistas.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 
 /** Where hours are counted: in the app, and in these games. */

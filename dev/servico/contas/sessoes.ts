@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Context } from 'hono'
-import type { Conta as ContaPublica } from '../../../comum/tipos/sessao.ts'
+import type { Conta as ContaPublica } from '#comum/tipos/sessao.ts'
 import type { Banco } from '../banco.ts'
 import { Recusa } from '../recusa.ts'
 import { marca, novoToken } from './segredos.ts'

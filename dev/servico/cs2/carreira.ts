@@ -1,4 +1,4 @@
-import type { AtuacaoCs2, PartidaLeetify, PerfilCs2 } from '../../../comum/cs2/leetify.ts'
+import type { AtuacaoCs2, PartidaLeetify, PerfilCs2 } from '#comum/cs2/leetify.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 
 const DESFECHO: Record<string, string> = { vitoria: 'win', derrota: 'loss' }

@@ -1,5 +1,5 @@
 // What Leetify makes of a finished match. The totals are the game's; what only a demo tells is drawn from its seed.
-import type { AtuacaoCs2, JogadorLeetify, PartidaLeetify } from '../../../comum/cs2/leetify.ts'
+import type { AtuacaoCs2, JogadorLeetify, PartidaLeetify } from '#comum/cs2/leetify.ts'
 import { type Partida, sorteio, totaisDe } from '../../jogos/cs2/partida.ts'
 import type { Banco } from '../banco.ts'
 import { type ContaLeetify, criarJogos } from '../jogos/registros.ts'

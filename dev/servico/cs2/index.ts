@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import type { PerfilLeetify } from '../../../comum/cs2/leetify.ts'
+import type { PerfilLeetify } from '#comum/cs2/leetify.ts'
 import type { Pecas } from '../pecas.ts'
 import { Recusa } from '../recusa.ts'
 import { perfilDe } from './carreira.ts'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Denuncia } from '../../../comum/tipos/denuncias.ts'
+import type { Denuncia } from '#comum/tipos/denuncias.ts'
 import { anexar, escrever } from '../exemplo/conversa.ts'
 import { abrirExemplo } from '../exemplo/index.ts'
 import type { Morador } from '../exemplo/morador.ts'

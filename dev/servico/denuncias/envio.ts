@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { COMUNS, type Denuncia, GRAVES, MAIORES_DETALHES, URGENTES } from '../../../comum/tipos/denuncias.ts'
+import { COMUNS, type Denuncia, GRAVES, MAIORES_DETALHES, URGENTES } from '#comum/tipos/denuncias.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import { textoAte } from '../eventos/formas.ts'
 import { ID_DO_MASCOTE } from '../mascote/gatil.ts'

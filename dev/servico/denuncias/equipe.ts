@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import * as v from 'valibot'
-import { MAIOR_MOTIVO, MENOR_MOTIVO, motivoBasta } from '../../../comum/tipos/denuncias.ts'
+import { MAIOR_MOTIVO, MENOR_MOTIVO, motivoBasta } from '#comum/tipos/denuncias.ts'
 import type { Banco } from '../banco.ts'
 import type { Conta, Sessoes } from '../contas/sessoes.ts'
 import { textoAte } from '../eventos/formas.ts'

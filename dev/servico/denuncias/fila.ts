@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { COMUNS, type Denuncia, GRAVES, PARA_AUTORIDADES } from '../../../comum/tipos/denuncias.ts'
+import { COMUNS, type Denuncia, GRAVES, PARA_AUTORIDADES } from '#comum/tipos/denuncias.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import type { Prova } from './envio.ts'

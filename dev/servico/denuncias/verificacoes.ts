@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import type { PedidoDeVerificacao } from '../../../comum/tipos/denuncias.ts'
+import type { PedidoDeVerificacao } from '#comum/tipos/denuncias.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import type { Servidor } from '../servidores/direitos.ts'

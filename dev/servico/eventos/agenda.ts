@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { Evento, FormaDeEvento, Nomeado } from '../../../comum/tipos/eventos.ts'
+import type { Evento, FormaDeEvento, Nomeado } from '#comum/tipos/eventos.ts'
 import type { Pecas } from '../pecas.ts'
 import { Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'

@@ -7,7 +7,7 @@ import {
   MAIS_VAGAS,
   MENOS_VAGAS,
   type Nomeado,
-} from '../../../comum/tipos/eventos.ts'
+} from '#comum/tipos/eventos.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'

@@ -1,5 +1,5 @@
-import type { FormaDeEvento } from '../../../comum/tipos/eventos.ts'
-import type { FormaDeTorneio, Torneio } from '../../../comum/tipos/torneios.ts'
+import type { FormaDeEvento } from '#comum/tipos/eventos.ts'
+import type { FormaDeTorneio, Torneio } from '#comum/tipos/torneios.ts'
 import { relogio } from '../relogio.ts'
 import type { Morador } from './morador.ts'
 import type { Mundo } from './mundo.ts'

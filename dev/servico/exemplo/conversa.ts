@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { Msg } from '../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import type { Morador } from './morador.ts'
 import type { Mundo } from './mundo.ts'
 import { paisagem } from './pintura.ts'

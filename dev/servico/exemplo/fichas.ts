@@ -1,6 +1,6 @@
 // What games have told of the people of the example.
-import { MIDIA_DO_VALORANT } from '../../../comum/enderecos.ts'
-import type { Valorant } from '../../../comum/tipos/ranques.ts'
+import { MIDIA_DO_VALORANT } from '#comum/enderecos.ts'
+import type { Valorant } from '#comum/tipos/ranques.ts'
 import { contaFortnite, contaPubg } from '../jogos/amostras.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 

@@ -1,4 +1,4 @@
-import type { Mascote } from '../../../comum/mascote/registro.ts'
+import type { Mascote } from '#comum/mascote/registro.ts'
 import { horaDe } from '../mascote/avisos.ts'
 import { PADRAO } from '../mascote/formas.ts'
 import { experienciaDoNivel } from '../mascote/vida.ts'

@@ -1,4 +1,4 @@
-import type { Canal, Permissao, TipoDeCanal } from '../../../comum/tipos/servidores.ts'
+import type { Canal, Permissao, TipoDeCanal } from '#comum/tipos/servidores.ts'
 import { decidirVerificacao } from '../servidores/verificacao.ts'
 import type { Morador } from './morador.ts'
 import { paisagem } from './pintura.ts'

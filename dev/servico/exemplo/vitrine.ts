@@ -1,4 +1,4 @@
-import { OFICIAL } from '../../../comum/tipos/servidores.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import type { Mundo } from './mundo.ts'
 import { criarServidor } from './servidor.ts'
 

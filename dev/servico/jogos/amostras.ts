@@ -1,5 +1,5 @@
 // What PUBG, Epic and Steam would tell of an account.
-import type { ContaFortnite, ContaPubg } from '../../../comum/tipos/ranques.ts'
+import type { ContaFortnite, ContaPubg } from '#comum/tipos/ranques.ts'
 import { JOGOS_DA_STEAM } from '../../fora/steam/catalogo.ts'
 import { relogio } from '../relogio.ts'
 import type { Biblioteca } from './registros.ts'

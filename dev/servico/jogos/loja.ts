@@ -1,5 +1,5 @@
 // A Fortnite shop of invented items; what is on sale changes with the day.
-import type { Colecao, LojaDoFortnite } from '../../../comum/tipos/fortnite.ts'
+import type { Colecao, LojaDoFortnite } from '#comum/tipos/fortnite.ts'
 import { type Forma, imagemDoItem } from '../../fora/fortnite.ts'
 import { relogio } from '../relogio.ts'
 

@@ -1,5 +1,5 @@
-import type { AoVivo, PresenceUser } from '../../../comum/tipos/pessoa.ts'
-import type { ContaFortnite, ContaPubg, Elo, JogosPerfil, Valorant } from '../../../comum/tipos/ranques.ts'
+import type { AoVivo, PresenceUser } from '#comum/tipos/pessoa.ts'
+import type { ContaFortnite, ContaPubg, Elo, JogosPerfil, Valorant } from '#comum/tipos/ranques.ts'
 import type { Banco } from '../banco.ts'
 import { relogio } from '../relogio.ts'
 import type { ContadorRobrun } from './robrun/contador.ts'

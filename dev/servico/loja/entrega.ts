@@ -1,6 +1,6 @@
 // What each item grants.
 import { randomInt } from 'node:crypto'
-import { item, PLANOS, PREFIXO_DO_PRESENTE, VALE_PRESENTE } from '../../../comum/loja/catalogo.ts'
+import { item, PLANOS, PREFIXO_DO_PRESENTE, VALE_PRESENTE } from '#comum/loja/catalogo.ts'
 import type { Banco } from '../banco.ts'
 import type { Pecas } from '../pecas.ts'
 import { Recusa } from '../recusa.ts'

@@ -1,5 +1,5 @@
 // Buying from outside the app, for tests.
-import type { PedidoDeCheckout } from '../../../comum/loja/pedido.ts'
+import type { PedidoDeCheckout } from '#comum/loja/pedido.ts'
 import type { Carta } from '../contas/caixa.ts'
 import type { Servico } from '../index.ts'
 

@@ -1,13 +1,13 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import type { EstadoDaLoja, Pagador } from '../../../comum/loja/estado.ts'
+import type { EstadoDaLoja, Pagador } from '#comum/loja/estado.ts'
 import {
   MAIOR_EMAIL,
   MAIOR_MENSAGEM,
   MAIOR_NOME,
   type PedidoDaLoja,
   type SituacaoDoPedido,
-} from '../../../comum/loja/pedido.ts'
+} from '#comum/loja/pedido.ts'
 import type { Caixa } from '../contas/caixa.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'

@@ -1,4 +1,4 @@
-import { PLANOS } from '../../../comum/loja/catalogo.ts'
+import { PLANOS } from '#comum/loja/catalogo.ts'
 import type { Banco } from '../banco.ts'
 import { Recusa } from '../recusa.ts'
 import { relogio } from '../relogio.ts'

@@ -1,4 +1,4 @@
-import type { Periodo } from '../../../comum/loja/pedido.ts'
+import type { Periodo } from '#comum/loja/pedido.ts'
 import type { Banco } from '../banco.ts'
 import { relogio } from '../relogio.ts'
 

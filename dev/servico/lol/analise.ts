@@ -1,6 +1,6 @@
-import type { Analise } from '../../../comum/lol/carreira.ts'
-import type { Rota } from '../../../comum/lol/rotas.ts'
-import { umaCasa } from '../../../comum/numeros.ts'
+import type { Analise } from '#comum/lol/carreira.ts'
+import type { Rota } from '#comum/lol/rotas.ts'
+import { umaCasa } from '#comum/numeros.ts'
 import { campeaoDe } from '../../fora/lol/campeoes.ts'
 import type { Lance, Participante, PartidaJogada } from './riot.ts'
 

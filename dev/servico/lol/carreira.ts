@@ -1,9 +1,9 @@
 // Sums and means over somebody's matches, which come newest first.
 
-import type { Historico, Medias, MetaPessoal, Metas, PerfilLol } from '../../../comum/lol/carreira.ts'
-import type { Forma } from '../../../comum/lol/jogadores.ts'
-import { NOME_DA_ROTA } from '../../../comum/lol/rotas.ts'
-import { umaCasa } from '../../../comum/numeros.ts'
+import type { Historico, Medias, MetaPessoal, Metas, PerfilLol } from '#comum/lol/carreira.ts'
+import type { Forma } from '#comum/lol/jogadores.ts'
+import { NOME_DA_ROTA } from '#comum/lol/rotas.ts'
+import { umaCasa } from '#comum/numeros.ts'
 import { type Desempenho, porCento, somar } from './analise.ts'
 import { puuidDe } from './riot.ts'
 

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { ROTAS } from '../../../comum/lol/rotas.ts'
+import { ROTAS } from '#comum/lol/rotas.ts'
 import { CAMPEOES } from '../../fora/lol/campeoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'

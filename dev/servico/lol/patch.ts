@@ -1,6 +1,6 @@
-import { RAIZ } from '../../../comum/lol/enderecos.ts'
-import type { Build, ChancesDeRota, Tabela } from '../../../comum/lol/patch.ts'
-import { ROTAS, type Rota } from '../../../comum/lol/rotas.ts'
+import { RAIZ } from '#comum/lol/enderecos.ts'
+import type { Build, ChancesDeRota, Tabela } from '#comum/lol/patch.ts'
+import { ROTAS, type Rota } from '#comum/lol/rotas.ts'
 import { CAMPEOES, type Campeao } from '../../fora/lol/campeoes.ts'
 import { ARVORES, FEITICOS, ITENS } from '../../fora/lol/itens.ts'
 

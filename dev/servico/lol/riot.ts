@@ -1,7 +1,7 @@
 // What Riot would know: the matches that `dev/jogos` has played.
-import type { Placar } from '../../../comum/lol/carreira.ts'
-import type { Lado } from '../../../comum/lol/partida.ts'
-import type { Rota } from '../../../comum/lol/rotas.ts'
+import type { Placar } from '#comum/lol/carreira.ts'
+import type { Lado } from '#comum/lol/partida.ts'
+import type { Rota } from '#comum/lol/rotas.ts'
 import type { Banco } from '../banco.ts'
 
 export interface Escalado {

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { FUSO, preencher, varsDoAviso } from '../../../comum/mascote/palavras.ts'
-import { MAIOR_FALA, MASCOTE_VOZ_TOPIC } from '../../../comum/mascote/vozes.ts'
+import { FUSO, preencher, varsDoAviso } from '#comum/mascote/palavras.ts'
+import { MAIOR_FALA, MASCOTE_VOZ_TOPIC } from '#comum/mascote/vozes.ts'
 import type { Pecas } from '../pecas.ts'
 import { relogio } from '../relogio.ts'
 import { type Bicho, rodadaDeAgora } from './gatil.ts'

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
-import { CORES, ehGato } from '../../../comum/mascote/gatos.ts'
-import { LIMITES, type Mascote } from '../../../comum/mascote/registro.ts'
-import { ehVoz } from '../../../comum/mascote/vozes.ts'
+import { CORES, ehGato } from '#comum/mascote/gatos.ts'
+import { LIMITES, type Mascote } from '#comum/mascote/registro.ts'
+import { ehVoz } from '#comum/mascote/vozes.ts'
 
 /** What every pet answers without being taught. */
 export const COMANDOS = ['ajuda', 'carinho', 'petisco', 'mascote'] as const

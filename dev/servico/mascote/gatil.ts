@@ -1,5 +1,5 @@
-import { FUSO } from '../../../comum/mascote/palavras.ts'
-import type { Mascote, ResumoDoMascote } from '../../../comum/mascote/registro.ts'
+import { FUSO } from '#comum/mascote/palavras.ts'
+import type { Mascote, ResumoDoMascote } from '#comum/mascote/registro.ts'
 import type { Banco } from '../banco.ts'
 import type { Mensagens } from '../chat/mensagens.ts'
 import { relogio } from '../relogio.ts'

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import type { CargaDoMascote } from '../../../comum/mascote/registro.ts'
+import type { CargaDoMascote } from '#comum/mascote/registro.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { criarRonda, falavel } from './avisos.ts'

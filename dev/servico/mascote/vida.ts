@@ -1,5 +1,5 @@
-import { FASES } from '../../../comum/mascote/gatos.ts'
-import type { Vida } from '../../../comum/mascote/registro.ts'
+import { FASES } from '#comum/mascote/gatos.ts'
+import type { Vida } from '#comum/mascote/registro.ts'
 import { relogio } from '../relogio.ts'
 
 /** The experience that each thing gives; `call` is for five minutes in one. */

@@ -1,4 +1,4 @@
-import type { Nota } from '../../../comum/tipos/novidades.ts'
+import type { Nota } from '#comum/tipos/novidades.ts'
 import pacote from '../../../package.json' with { type: 'json' }
 
 const doTipo = (tipo: string, ...textos: string[]) => textos.map((texto) => ({ tipo, texto }))

@@ -1,6 +1,6 @@
-import { CAMPOS_DO_PERFIL, comoTexto } from '../../../comum/perfil.ts'
-import type { Registro } from '../../../comum/tipos/configuracao.ts'
-import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
+import { CAMPOS_DO_PERFIL, comoTexto } from '#comum/perfil.ts'
+import type { Registro } from '#comum/tipos/configuracao.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import type { Banco } from '../banco.ts'
 
 export type Perfil = Pick<PresenceUser, (typeof CAMPOS_DO_PERFIL)[number]>

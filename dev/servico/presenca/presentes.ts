@@ -1,5 +1,5 @@
-import { nomeDoJogoSquad } from '../../../comum/squad.ts'
-import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
+import { nomeDoJogoSquad } from '#comum/squad.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import { anotarBatida } from '../atividade/trechos.ts'
 import type { Banco } from '../banco.ts'
 import type { Fluxos } from '../fluxos.ts'

@@ -1,4 +1,4 @@
-import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import type { Conquistas } from '../conquistas/colecao.ts'
 import { type Jogos, jogosNaPresenca } from '../jogos/registros.ts'
 import type { Planos } from '../loja/planos.ts'

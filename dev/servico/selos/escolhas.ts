@@ -4,7 +4,7 @@ import {
   type OpcoesDeSelos,
   ranksDasOpcoes,
   selosDaEscolha,
-} from '../../../comum/tipos/selos.ts'
+} from '#comum/tipos/selos.ts'
 import type { Banco } from '../banco.ts'
 import type { Conquistas } from '../conquistas/colecao.ts'
 import type { Jogos } from '../jogos/registros.ts'

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import { darCarreira } from '../exemplo/perfis.ts'
 import { abrirServico } from '../index.ts'
 import { criarPessoa } from '../pessoa.ts'

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import type { CargoCompleto as Cargo } from '../../../comum/tipos/gestao.ts'
+import type { CargoCompleto as Cargo } from '#comum/tipos/gestao.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'

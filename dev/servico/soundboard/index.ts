@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { textoDaFalha } from '../../../comum/ponte/falha.ts'
-import { soundboardSelection, TOPICO_DO_SOUNDBOARD } from '../../../comum/soundboard.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { soundboardSelection, TOPICO_DO_SOUNDBOARD } from '#comum/soundboard.ts'
 import type { Pecas } from '../pecas.ts'
 import { consulta, corpo, Recusa } from '../recusa.ts'
 

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { soundboardSelection } from '../../../comum/soundboard.ts'
+import { soundboardSelection } from '#comum/soundboard.ts'
 import { abrirExemplo } from '../exemplo/index.ts'
 
 const sound = soundboardSelection({ id: 'boing', name: 'Boing', file: 'boing.mp3' })

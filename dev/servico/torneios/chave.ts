@@ -1,6 +1,6 @@
 // Who meets whom, and who leads. Teams come as their ids, best seed first.
-import type { Nomeado } from '../../../comum/tipos/eventos.ts'
-import type { Colocado, PartidaDeTorneio } from '../../../comum/tipos/torneios.ts'
+import type { Nomeado } from '#comum/tipos/eventos.ts'
+import type { Colocado, PartidaDeTorneio } from '#comum/tipos/torneios.ts'
 
 const PONTOS_POR_VITORIA = 3
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { paraVencer, type Time } from '../../../comum/tipos/torneios.ts'
+import { paraVencer, type Time } from '#comum/tipos/torneios.ts'
 import type { Agenda } from '../eventos/agenda.ts'
 import { textoAte } from '../eventos/formas.ts'
 import type { Pecas } from '../pecas.ts'

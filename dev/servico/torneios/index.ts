@@ -10,7 +10,7 @@ import {
   type ResumoDeTorneio,
   SERIES,
   TAMANHOS_DE_TIME,
-} from '../../../comum/tipos/torneios.ts'
+} from '#comum/tipos/torneios.ts'
 import type { Agenda } from '../eventos/agenda.ts'
 import { inicio, jogo, nomeAte, textoAte } from '../eventos/formas.ts'
 import type { Pecas } from '../pecas.ts'

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
-import { NOME_DO_TIER, TIERS_VALORANT } from '../../../comum/ranques.ts'
-import type { Nomeado } from '../../../comum/tipos/eventos.ts'
+import { NOME_DO_TIER, TIERS_VALORANT } from '#comum/ranques.ts'
+import type { Nomeado } from '#comum/tipos/eventos.ts'
 import {
   FORMATOS,
   type FormaDeTorneio,
@@ -8,7 +8,7 @@ import {
   type PartidaDeTorneio,
   type Time,
   type Torneio,
-} from '../../../comum/tipos/torneios.ts'
+} from '#comum/tipos/torneios.ts'
 import type { RegistrosDeJogo } from '../jogos/registros.ts'
 import type { Pecas } from '../pecas.ts'
 import { Recusa } from '../recusa.ts'

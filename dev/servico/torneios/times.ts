@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { MAIOR_NOME_DE_TIME } from '../../../comum/tipos/torneios.ts'
+import { MAIOR_NOME_DE_TIME } from '#comum/tipos/torneios.ts'
 import { textoAte } from '../eventos/formas.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'

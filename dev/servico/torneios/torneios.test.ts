@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { FormaDeTorneio, Torneio } from '../../../comum/tipos/torneios.ts'
+import type { FormaDeTorneio, Torneio } from '#comum/tipos/torneios.ts'
 import { abrirTorneio } from '../exemplo/agenda.ts'
 import { abrirExemplo } from '../exemplo/index.ts'
 import type { Morador } from '../exemplo/morador.ts'

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { CINEMA, TOLERANCIA, type WatchCommand, type WatchState, watchCommand } from '../../../comum/tipos/tv.ts'
+import { CINEMA, TOLERANCIA, type WatchCommand, type WatchState, watchCommand } from '#comum/tipos/tv.ts'
 import { relogio } from '../relogio.ts'
 import type { Salas } from '../salas.ts'
 import type { Ligacao, Sockets } from '../sockets.ts'

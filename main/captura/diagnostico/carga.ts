@@ -1,6 +1,6 @@
 import { cpus, freemem, totalmem } from 'node:os'
 import { app } from 'electron'
-import { umaCasa } from '../../../comum/numeros.ts'
+import { umaCasa } from '#comum/numeros.ts'
 
 const somar = (numeros: number[]) => numeros.reduce((soma, n) => soma + n, 0)
 

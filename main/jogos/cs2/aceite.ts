@@ -1,7 +1,7 @@
 import type { ChildProcessWithoutNullStreams, SpawnOptionsWithoutStdio } from 'node:child_process'
-import { type Cs2AcceptorSnapshot, RESPOSTAS_DO_ACEITE } from '../../../comum/cs2/aceite.ts'
-import { registroDoJson } from '../../../comum/json.ts'
-import type { Aceite } from '../../../comum/ponte/jogos.ts'
+import { type Cs2AcceptorSnapshot, RESPOSTAS_DO_ACEITE } from '#comum/cs2/aceite.ts'
+import { registroDoJson } from '#comum/json.ts'
+import type { Aceite } from '#comum/ponte/jogos.ts'
 import { argumentosDoScript } from '../../sistema/powershell.ts'
 
 const PRAZO_DA_PARTIDA_MS = 20_000

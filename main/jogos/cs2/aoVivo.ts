@@ -1,7 +1,7 @@
 // The program's one receiver, which follows the key in the game's file.
 import { randomUUID } from 'node:crypto'
-import type { StatusCs2AoVivo } from '../../../comum/cs2/aoVivo.ts'
-import { ponte } from '../../../comum/ponte/index.ts'
+import type { StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { loadConfig, saveConfig } from '../../dados/config.ts'
 import { empurrar } from '../../ponte/portao.ts'
 import { cfgInstalado, instalarCfg, tokenDoCfg, VERSAO_CFG, versaoDoCfg } from './cfg.ts'

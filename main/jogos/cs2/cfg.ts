@@ -1,7 +1,7 @@
 // The file that tells the game where to post, and with which key. The game reads it only when it starts.
 import { access, mkdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { InstalacaoCs2 } from '../../../comum/cs2/aoVivo.ts'
+import type { InstalacaoCs2 } from '#comum/cs2/aoVivo.ts'
 
 export const PORTA_PADRAO = 37651
 export const VERSAO_CFG = 2

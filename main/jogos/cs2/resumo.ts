@@ -6,8 +6,8 @@ import {
   type ResumoCs2,
   type RoundPendente,
   VALOR_DE_ARMADO,
-} from '../../../comum/cs2/aoVivo.ts'
-import type { MapaDoPost, RelogioDoPost } from '../../../comum/cs2/post.ts'
+} from '#comum/cs2/aoVivo.ts'
+import type { MapaDoPost, RelogioDoPost } from '#comum/cs2/post.ts'
 
 /** In seconds, like the two marks within it. */
 const DURACAO_ROUND = 115

@@ -1,5 +1,5 @@
 // Which game runs, by the process list: no game's process is ever touched. League's client answers for itself.
-import type { JogoDetectado } from '../../../comum/tipos/jogos.ts'
+import type { JogoDetectado } from '#comum/tipos/jogos.ts'
 import { EM_CSV, type Executar, executarNoSistema, nomesDosProcessos } from '../../sistema/programas.ts'
 import { criarLembranca } from './lembranca.ts'
 

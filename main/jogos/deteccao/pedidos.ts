@@ -1,5 +1,5 @@
-import { ponte } from '../../../comum/ponte/index.ts'
-import type { DeteccaoDeJogo, PrefsJogos } from '../../../comum/tipos/jogos.ts'
+import { ponte } from '#comum/ponte/index.ts'
+import type { DeteccaoDeJogo, PrefsJogos } from '#comum/tipos/jogos.ts'
 import { loadConfig, saveConfig } from '../../dados/config.ts'
 import { handleTrusted } from '../../ponte/portao.ts'
 import { statusDoGsi } from '../cs2/aoVivo.ts'

@@ -1,6 +1,6 @@
 // The running match, as the game itself serves it.
-import type { EventoLol, JogadorAoVivo, Lado, PartidaLolAoVivo } from '../../../comum/lol/partida.ts'
-import { nomeDaPosicao } from '../../../comum/lol/rotas.ts'
+import type { EventoLol, JogadorAoVivo, Lado, PartidaLolAoVivo } from '#comum/lol/partida.ts'
+import { nomeDaPosicao } from '#comum/lol/rotas.ts'
 import { pedirLocal } from '../local.ts'
 
 const PORTA = 2999

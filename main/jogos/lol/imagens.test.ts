@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { iconeCampeao } from '../../../comum/lol/enderecos.ts'
+import { iconeCampeao } from '#comum/lol/enderecos.ts'
 import type { Buscar } from './dragao.ts'
 import { instalarImagensLol } from './imagens.ts'
 

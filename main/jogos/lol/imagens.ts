@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import type { WebRequest } from 'electron'
-import { dragoes } from '../../../comum/enderecos.ts'
+import { dragoes } from '#comum/enderecos.ts'
 import { type Buscar, gravarCache, lerCache } from './dragao.ts'
 import { baixarTabelas, saoTabelas, traduzir } from './traducao.ts'
 

@@ -1,7 +1,7 @@
 // Writes a build into the client. A second import replaces the app's own page or set, never the user's.
 import { randomUUID } from 'node:crypto'
-import { type ConjuntoDoCliente, type PaginaDoCliente, PREFIXO } from '../../../comum/lol/cliente.ts'
-import type { Importacao } from '../../../comum/tipos/jogos.ts'
+import { type ConjuntoDoCliente, type PaginaDoCliente, PREFIXO } from '#comum/lol/cliente.ts'
+import type { Importacao } from '#comum/tipos/jogos.ts'
 import { acharCliente, chamarLcu, type Invocador } from './cliente.ts'
 import { validarConjuntoDeItens, validarPaginaDeRunas } from './validar.ts'
 

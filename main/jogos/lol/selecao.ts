@@ -1,6 +1,6 @@
 // Where the user is in the client: the line that friends see, and champion select.
-import type { SelecaoLol } from '../../../comum/lol/cliente.ts'
-import { nomeDaPosicao } from '../../../comum/lol/rotas.ts'
+import type { SelecaoLol } from '#comum/lol/cliente.ts'
+import { nomeDaPosicao } from '#comum/lol/rotas.ts'
 import type { Credenciais } from '../local.ts'
 import { acharCliente, campeao, lerFase, lerRegistro, meuInvocador, pedir } from './cliente.ts'
 

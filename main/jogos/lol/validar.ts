@@ -6,8 +6,8 @@ import {
   NOME_MAX,
   type PaginaDoCliente,
   PREFIXO,
-} from '../../../comum/lol/cliente.ts'
-import { ehRegistro } from '../../../comum/tipos/configuracao.ts'
+} from '#comum/lol/cliente.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
 
 const ARVORES: unknown[] = [8000, 8100, 8200, 8300, 8400]
 

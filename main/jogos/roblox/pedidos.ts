@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { app, net, shell } from 'electron'
-import { ponte } from '../../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { handleTrusted } from '../../ponte/portao.ts'
 import { criarRoblox, linkParaEntrar } from './index.ts'
 

@@ -1,5 +1,5 @@
-import type { AcaoDePartida } from '../../../comum/robrun/contadores.ts'
-import type { EstadoRobrunAuto, FimDeCorrida } from '../../../comum/robrun/corrida.ts'
+import type { AcaoDePartida } from '#comum/robrun/contadores.ts'
+import type { EstadoRobrunAuto, FimDeCorrida } from '#comum/robrun/corrida.ts'
 import { corridaParaAcao, criarLeitorRobrun, type Resultado } from './corridas.ts'
 import { lerLinha } from './linhas.ts'
 import { seguirArquivo } from './seguidor.ts'

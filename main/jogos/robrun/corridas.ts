@@ -1,6 +1,6 @@
-import { type AcaoDePartida, MAIOR_NOTA } from '../../../comum/robrun/contadores.ts'
-import type { Corrida, FimDeCorrida, Motivo, RetratoDoJogador } from '../../../comum/robrun/corrida.ts'
-import { contado, inteiro, moeda } from '../../../comum/robrun/formato.ts'
+import { type AcaoDePartida, MAIOR_NOTA } from '#comum/robrun/contadores.ts'
+import type { Corrida, FimDeCorrida, Motivo, RetratoDoJogador } from '#comum/robrun/corrida.ts'
+import { contado, inteiro, moeda } from '#comum/robrun/formato.ts'
 import type { EventoDoLog } from './linhas.ts'
 
 /** At the motel, and at home. */

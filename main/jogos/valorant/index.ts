@@ -1,4 +1,4 @@
-import type { PerfilValorantLocal } from '../../../comum/tipos/valorant.ts'
+import type { PerfilValorantLocal } from '#comum/tipos/valorant.ts'
 import { obterCatalogoValorant } from './catalogo.ts'
 import { descobrirShardPeloLog, lerLockfileRiot, lerSessao } from './maquina.ts'
 import { partidaDe, ranqueDe } from './resumo.ts'

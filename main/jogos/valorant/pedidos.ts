@@ -1,4 +1,4 @@
-import { ponte } from '../../../comum/ponte/index.ts'
+import { ponte } from '#comum/ponte/index.ts'
 import { handleTrusted } from '../../ponte/portao.ts'
 import { lerDadosValorantLocal } from './index.ts'
 

@@ -1,5 +1,5 @@
 // From Riot's records to the profile's numbers.
-import type { PartidaValorantLocal, PerfilValorant } from '../../../comum/tipos/valorant.ts'
+import type { PartidaValorantLocal, PerfilValorant } from '#comum/tipos/valorant.ts'
 import type { Catalogo } from './catalogo.ts'
 import type { Atualizacao, Detalhes, Temporada } from './riot.ts'
 

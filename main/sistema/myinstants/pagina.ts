@@ -1,6 +1,6 @@
 import { type HTMLElement, parse } from 'node-html-parser'
-import { soundboardSelection } from '../../../comum/soundboard.ts'
-import type { BuscaDeSons, SoundboardSound } from '../../../comum/tipos/som.ts'
+import { soundboardSelection } from '#comum/soundboard.ts'
+import type { BuscaDeSons, SoundboardSound } from '#comum/tipos/som.ts'
 
 const MAIS_CAIXAS = 60
 /** The site fills a page with this many sounds before it begins another. */

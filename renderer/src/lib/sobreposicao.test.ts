@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Conversa } from '../../../comum/tipos/amigos.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { murelApp } from '../teste/ponte.ts'
 import { salaDeTeste } from '../teste/sala.ts'
 import { escopoDeTeste } from '../teste/tela.tsx'

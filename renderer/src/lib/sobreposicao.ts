@@ -1,5 +1,5 @@
 import type { Participant, Room } from 'livekit-client'
-import type { EstadoDaSobreposicao } from '../../../comum/tipos/sobreposicao.ts'
+import type { EstadoDaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 import { murelApp } from '../ponte.ts'
 import { nomeDaConversa } from './amigos/nomes.ts'
 import { usePrivado } from './amigos/usePrivado.ts'

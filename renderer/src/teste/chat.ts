@@ -1,5 +1,5 @@
 import { expect, vi } from 'vitest'
-import { type HistoryPage, type Msg, PAGINA } from '../../../comum/tipos/mensagens.ts'
+import { type HistoryPage, type Msg, PAGINA } from '#comum/tipos/mensagens.ts'
 import type { Api } from '../lib/api/index.ts'
 import { noServidor } from './servidor.ts'
 

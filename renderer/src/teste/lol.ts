@@ -1,7 +1,7 @@
 // A small patch and a match in it, for the tests of League's pages.
-import type { JogadorAoVivo, PartidaLolAoVivo } from '../../../comum/lol/partida.ts'
-import type { CampeaoDoPatch, ItemDoPatch, Tabela } from '../../../comum/lol/patch.ts'
-import { POSICAO_DA_ROTA } from '../../../comum/lol/rotas.ts'
+import type { JogadorAoVivo, PartidaLolAoVivo } from '#comum/lol/partida.ts'
+import type { CampeaoDoPatch, ItemDoPatch, Tabela } from '#comum/lol/patch.ts'
+import { POSICAO_DA_ROTA } from '#comum/lol/rotas.ts'
 
 const item = (nome: string, preco: number, resto: Partial<ItemDoPatch>) => ({ nome, preco, icone: '', ...resto })
 const runa = (arvore: number) => ({ nome: 'Runa', icone: '', arvore })

@@ -1,7 +1,7 @@
 import { type Mock, vi } from 'vitest'
-import { type MurelApp, montarPonte } from '../../../comum/ponte/index.ts'
-import type { Linha } from '../../../comum/ponte/linhas.ts'
-import type { Configuracao } from '../../../comum/tipos/configuracao.ts'
+import { type MurelApp, montarPonte } from '#comum/ponte/index.ts'
+import type { Linha } from '#comum/ponte/linhas.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 
 type Ouvinte = (...valores: unknown[]) => void
 type Falsa<T> = T extends (...args: infer A) => infer R ? Mock<(...args: A) => R> : { [K in keyof T]: Falsa<T[K]> }

@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import type { EscolhaDeSelos } from '../../../comum/tipos/selos.ts'
+import type { EscolhaDeSelos } from '#comum/tipos/selos.ts'
 
 const conquistas = ['A', 'B', 'C', 'D'].map((id) => ({ id, nome: `Conquista ${id}`, jogo: 'cs2', raridade: 'raro' }))
 

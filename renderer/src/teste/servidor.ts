@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
-import type { PresenceUser } from '../../../comum/tipos/pessoa.ts'
-import type { Catalogo, MembrosDoServidor, Permissao, Servidor } from '../../../comum/tipos/servidores.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
+import type { Catalogo, MembrosDoServidor, Permissao, Servidor } from '#comum/tipos/servidores.ts'
 import type { Api } from '../lib/api/index.ts'
 import { useNavegacao } from '../lib/navegacao/useNavegacao.ts'
 import { atualizarPresenca } from '../lib/presenca/useMembros.ts'

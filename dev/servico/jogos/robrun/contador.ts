@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { AcaoRobrun, CorridaGuardada, Totais } from '../../../../comum/robrun/contadores.ts'
+import type { AcaoRobrun, CorridaGuardada, Totais } from '#comum/robrun/contadores.ts'
 import { relogio } from '../../relogio.ts'
 
 const MAIOR_HISTORICO = 50

@@ -1,5 +1,5 @@
 import { type ComponentType, lazy } from 'react'
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import type { TelaDoCentro } from '../../lib/centro.ts'
 import type { DialogoDoServidor, Popup } from '../../lib/navegacao/navegacao.ts'
 import { CartaoDePessoa } from '../perfil/cartao/CartaoDePessoa.tsx'

@@ -1,4 +1,4 @@
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import marca from '../../assets/marca.svg'
 import { useImagemServidor } from '../../lib/servidores/useImagemServidor.ts'
 import { colorFor, initials } from './pessoa/Avatar.tsx'

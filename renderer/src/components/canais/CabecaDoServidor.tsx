@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import marca from '../../assets/marca.svg'
 import type { DialogoDoServidor } from '../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'

@@ -1,5 +1,5 @@
-import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
-import { CINEMA } from '../../../../comum/tipos/tv.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
+import { CINEMA } from '#comum/tipos/tv.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'

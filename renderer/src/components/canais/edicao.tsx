@@ -1,4 +1,4 @@
-import type { TipoDeCanal } from '../../../../comum/tipos/servidores.ts'
+import type { TipoDeCanal } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'

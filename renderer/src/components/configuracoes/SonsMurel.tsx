@@ -1,4 +1,4 @@
-import type { Sons } from '../../../../comum/tipos/configuracao.ts'
+import type { Sons } from '#comum/tipos/configuracao.ts'
 import { onConfigChange, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { sonsComPadrao } from '../../lib/som/ajustes.ts'
 import { MurelSound } from '../../lib/som/MurelSound.ts'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { type Conquista, MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
+import { type Conquista, MAX_DESTAQUES } from '#comum/tipos/conquistas.ts'
 import { ESTADOS, type Filtro, filtrar, JOGOS, SEM_FILTRO } from '../../lib/conquistas/filtros.ts'
 import { igual } from '../../lib/estado/igual.ts'
 import { Abas } from '../base/controles/Abas.tsx'

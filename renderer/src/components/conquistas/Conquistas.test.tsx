@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { Colecao, Conquista } from '../../../../comum/tipos/conquistas.ts'
+import type { Colecao, Conquista } from '#comum/tipos/conquistas.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'

@@ -1,6 +1,6 @@
 import { useState, useSyncExternalStore } from 'react'
 import { useStore } from 'zustand'
-import { type Colecao, MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
+import { type Colecao, MAX_DESTAQUES } from '#comum/tipos/conquistas.ts'
 import { conquistasDe, criarDestaques } from '../../lib/conquistas/destaques.ts'
 import { useColecao } from '../../lib/conquistas/useColecao.ts'
 import { useApi } from '../../lib/estado/escopo.ts'

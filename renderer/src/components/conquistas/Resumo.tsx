@@ -1,4 +1,4 @@
-import type { Colecao } from '../../../../comum/tipos/conquistas.ts'
+import type { Colecao } from '#comum/tipos/conquistas.ts'
 import { horas } from '../../lib/conquistas/textos.ts'
 import { num } from '../../lib/jogos/formato.ts'
 import { IconTrofeu } from '../icons/index.ts'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import type { Gif } from '../../lib/api/giphy.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { useRascunhos } from '../../lib/conversas/useRascunhos.ts'

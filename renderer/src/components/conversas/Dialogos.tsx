@@ -1,5 +1,5 @@
 import { type ReactNode, useId, useState } from 'react'
-import type { Alcance, Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Alcance, Msg } from '#comum/tipos/mensagens.ts'
 import { useNomeDoAutor } from '../../lib/conversas/autores.ts'
 import type { Destino } from '../../lib/conversas/estado.ts'
 import { nomeVisivel } from '../../lib/conversas/mensagem.ts'

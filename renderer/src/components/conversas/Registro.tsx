@@ -1,5 +1,5 @@
 import { type KeyboardEvent, memo, useMemo, useState } from 'react'
-import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import { criarBlocos } from '../../lib/conversas/lista.ts'
 import { contem } from '../../lib/conversas/mensagem.ts'
 import { useChat } from '../../lib/conversas/useChat.ts'

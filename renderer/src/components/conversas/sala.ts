@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use } from 'react'
-import type { Mencionavel } from '../../../../comum/mencoes.ts'
+import type { Mencionavel } from '#comum/mencoes.ts'
 
 /** What tells a channel's chat from a conversation's. */
 export interface Sala {

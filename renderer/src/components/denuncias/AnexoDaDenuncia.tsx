@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { MensagemDenunciada } from '../../../../comum/tipos/denuncias.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { MensagemDenunciada } from '#comum/tipos/denuncias.ts'
 import { nomeVisivel } from '../../lib/conversas/mensagem.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { Botao } from '../base/controles/Botao.tsx'

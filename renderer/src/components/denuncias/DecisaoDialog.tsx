@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { MAIOR_MOTIVO, MENOR_MOTIVO, motivoBasta } from '../../../../comum/tipos/denuncias.ts'
+import { MAIOR_MOTIVO, MENOR_MOTIVO, motivoBasta } from '#comum/tipos/denuncias.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { useStepUp } from '../../lib/pagina/useStepUp.ts'
 import { Botao } from '../base/controles/Botao.tsx'

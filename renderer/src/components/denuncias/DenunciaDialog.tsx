@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
-import { SAFERNET } from '../../../../comum/enderecos.ts'
-import { COMUNS, GRAVES, MAIORES_DETALHES, URGENTES } from '../../../../comum/tipos/denuncias.ts'
+import { SAFERNET } from '#comum/enderecos.ts'
+import { COMUNS, GRAVES, MAIORES_DETALHES, URGENTES } from '#comum/tipos/denuncias.ts'
 import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { trazer } from '../../lib/pagina/trazer.ts'

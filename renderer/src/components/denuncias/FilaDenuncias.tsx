@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '../../../../comum/tipos/denuncias.ts'
+import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '#comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { plural } from '../../lib/pagina/plural.ts'
 import { Botao } from '../base/controles/Botao.tsx'

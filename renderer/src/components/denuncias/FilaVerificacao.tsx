@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { PedidoDeVerificacao } from '../../../../comum/tipos/denuncias.ts'
+import type { PedidoDeVerificacao } from '#comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconeServidor } from '../base/IconeServidor.tsx'

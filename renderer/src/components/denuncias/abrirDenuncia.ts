@@ -1,4 +1,4 @@
-import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 
 export interface AlvoDeDenuncia {
   alvo: 'message' | 'user'

@@ -1,4 +1,4 @@
-import { SITE } from '../../../../comum/enderecos.ts'
+import { SITE } from '#comum/enderecos.ts'
 import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
 import { CampoDeTexto } from '../base/controles/Campo.tsx'
 import './CampoNascimento.css'

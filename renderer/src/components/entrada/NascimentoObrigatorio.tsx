@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
 import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'

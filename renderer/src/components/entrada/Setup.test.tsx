@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { deixarAviso } from '../../lib/entrada/aviso.ts'
 import { murelApp } from '../../teste/ponte.ts'
 import { Setup } from './Setup.tsx'

@@ -1,6 +1,6 @@
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { SERVICO_PADRAO } from '../../../../comum/enderecos.ts'
-import type { Conta, Provedor } from '../../../../comum/tipos/sessao.ts'
+import { SERVICO_PADRAO } from '#comum/enderecos.ts'
+import type { Conta, Provedor } from '#comum/tipos/sessao.ts'
 import { receberAviso } from '../../lib/entrada/aviso.ts'
 import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'

@@ -1,4 +1,4 @@
-import type { Evento, RespostaAoEvento } from '../../../../comum/tipos/eventos.ts'
+import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
 import { AO_VIVO, corDoJogo, ESTADO, JOGOS } from '../../lib/eventos/tabelas.ts'
 import { duracaoTexto, falta, folhinha, hora } from '../../lib/eventos/tempo.ts'
 import { ativo } from '../../lib/eventos/useEventos.ts'

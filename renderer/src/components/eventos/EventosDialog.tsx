@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { Evento, FormaDeEvento } from '../../../../comum/tipos/eventos.ts'
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Evento, FormaDeEvento } from '#comum/tipos/eventos.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'

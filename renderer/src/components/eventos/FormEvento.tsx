@@ -5,7 +5,7 @@ import {
   MAIOR_TITULO,
   MAIS_VAGAS,
   MENOS_VAGAS,
-} from '../../../../comum/tipos/eventos.ts'
+} from '#comum/tipos/eventos.ts'
 import { DURACOES } from '../../lib/eventos/tabelas.ts'
 import { dosCampos, duracaoTexto, emCampos, proximaHoraCheia } from '../../lib/eventos/tempo.ts'
 import { CampoDeEscolha, CampoDeTexto, CampoLongo } from '../base/controles/Campo.tsx'

@@ -1,5 +1,5 @@
 // The chat's two kinds of row that speak of events.
-import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useNomeDoAutor } from '../../lib/conversas/autores.ts'
 import { timeStr } from '../../lib/conversas/mensagem.ts'

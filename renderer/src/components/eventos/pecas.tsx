@@ -1,7 +1,7 @@
 // What the screens of events and of tournaments share.
 
 import type { ReactNode } from 'react'
-import type { Nomeado } from '../../../../comum/tipos/eventos.ts'
+import type { Nomeado } from '#comum/tipos/eventos.ts'
 import { quando } from '../../lib/eventos/tempo.ts'
 import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
 import { Foto } from '../base/pessoa/Foto.tsx'

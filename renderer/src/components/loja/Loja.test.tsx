@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
+import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'

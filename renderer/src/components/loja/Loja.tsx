@@ -1,6 +1,6 @@
 import { type ComponentType, useCallback, useMemo, useRef, useState } from 'react'
-import type { Compra, ItemDoCatalogo } from '../../../../comum/loja/catalogo.ts'
-import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
+import type { Compra, ItemDoCatalogo } from '#comum/loja/catalogo.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { useEstadoDaLoja } from '../../lib/loja/useEstadoDaLoja.ts'
 import { type AbaDaLoja, LojaContext } from '../../lib/loja/useLoja.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'

@@ -1,5 +1,5 @@
-import { FASES } from '../../../../comum/mascote/gatos.ts'
-import type { Vida } from '../../../../comum/mascote/registro.ts'
+import { FASES } from '#comum/mascote/gatos.ts'
+import type { Vida } from '#comum/mascote/registro.ts'
 import { fotoDoGato } from '../../lib/presenca/fotoDoGato.ts'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import './VidaDoMascote.css'

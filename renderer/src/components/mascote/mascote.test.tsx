@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import type { CargaDoMascote, Mascote } from '../../../../comum/mascote/registro.ts'
+import type { CargaDoMascote, Mascote } from '#comum/mascote/registro.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidores } from '../../lib/servidores/useServidores.ts'

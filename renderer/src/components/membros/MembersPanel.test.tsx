@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { PresenceUser } from '../../../../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { setVolume } from '../../lib/preferencias/pessoas.ts'
 import { useMembrosDoServidor } from '../../lib/presenca/useMembrosDoServidor.ts'

@@ -1,5 +1,5 @@
 import { memo, useEffect, useRef } from 'react'
-import { OFICIAL, type Servidor } from '../../../../comum/tipos/servidores.ts'
+import { OFICIAL, type Servidor } from '#comum/tipos/servidores.ts'
 import { useCentro } from '../../lib/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useNovidades } from '../../lib/novidades/useNovidades.ts'

@@ -1,4 +1,4 @@
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 import type { Editor } from '../../lib/soundboard/useEditorDeEntrada.ts'
 import { useFavoritos } from '../../lib/soundboard/useFavoritos.ts'
 import { useSoundboard } from '../../lib/soundboard/useSoundboard.ts'

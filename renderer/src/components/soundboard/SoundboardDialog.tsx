@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { sites } from '../../../../comum/enderecos.ts'
+import { sites } from '#comum/enderecos.ts'
 import { useNomeDaConversa } from '../../lib/amigos/nomes.ts'
 import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'

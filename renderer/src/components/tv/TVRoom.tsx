@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { CINEMA } from '../../../../comum/tipos/tv.ts'
+import { CINEMA } from '#comum/tipos/tv.ts'
 import { useCentro } from '../../lib/centro.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'

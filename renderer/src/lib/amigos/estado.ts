@@ -1,4 +1,4 @@
-import type { Amigo, Conversa, EstadoDeAmigos } from '../../../../comum/tipos/amigos.ts'
+import type { Amigo, Conversa, EstadoDeAmigos } from '#comum/tipos/amigos.ts'
 
 export interface LigacaoRecebida {
   conversa: string

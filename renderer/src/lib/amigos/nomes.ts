@@ -1,4 +1,4 @@
-import type { Amigo, Conversa } from '../../../../comum/tipos/amigos.ts'
+import type { Amigo, Conversa } from '#comum/tipos/amigos.ts'
 import type { Membro } from '../presenca/membros.ts'
 import { useMembros } from '../presenca/useMembros.ts'
 import { usePrivado } from './usePrivado.ts'

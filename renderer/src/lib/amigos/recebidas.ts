@@ -1,4 +1,4 @@
-import type { AvisoPrivado } from '../../../../comum/tipos/amigos.ts'
+import type { AvisoPrivado } from '#comum/tipos/amigos.ts'
 import type { Dono } from '../estado/escopo.ts'
 import { useChamada } from '../sala/estado.ts'
 import { isConversa } from '../sala/salas.ts'

@@ -1,5 +1,5 @@
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import { type Conversa, formaDaConversa } from '../../../../comum/tipos/amigos.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { type Conversa, formaDaConversa } from '#comum/tipos/amigos.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import type { Dono } from '../estado/escopo.ts'
 import { naJanela, umaPorVez } from '../estado/gatilhos.ts'

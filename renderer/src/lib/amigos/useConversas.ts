@@ -1,4 +1,4 @@
-import type { Conversa } from '../../../../comum/tipos/amigos.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { useControles } from '../chamada/controles.ts'
 import { definirStore, type Escopo } from '../estado/escopo.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'

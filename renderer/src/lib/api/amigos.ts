@@ -1,4 +1,4 @@
-import type { Conversa } from '../../../../comum/tipos/amigos.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { type Resposta, rota, texto } from './operacoes.ts'
 
 const FALHA = 'Não consegui falar com o servidor agora. Tente de novo.'

@@ -6,7 +6,7 @@ import {
   lerPagina,
   type Msg,
   PAGINA,
-} from '../../../../comum/tipos/mensagens.ts'
+} from '#comum/tipos/mensagens.ts'
 import { consulta, fixo, rota, texto } from './operacoes.ts'
 
 export const chat = {

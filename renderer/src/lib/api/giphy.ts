@@ -1,4 +1,4 @@
-import { apis, hospedeiros } from '../../../../comum/enderecos.ts'
+import { apis, hospedeiros } from '#comum/enderecos.ts'
 
 /** A GIF as the picker and the chat show it. */
 export interface Gif {

@@ -1,18 +1,13 @@
-import {
-  type PartidaLeetify,
-  type PerfilLeetify,
-  partidaLeetify,
-  perfilLeetify,
-} from '../../../../comum/cs2/leetify.ts'
-import type { Analise, GrupoLol, PerfilDeCarreiraLol, RespostaDoHistorico } from '../../../../comum/lol/carreira.ts'
-import type { EloDoColega, Forma } from '../../../../comum/lol/jogadores.ts'
-import type { Build, ChancesDeRota, Tabela } from '../../../../comum/lol/patch.ts'
-import { type AcaoRobrun, type RegistroRobrun, registroRobrun } from '../../../../comum/robrun/contadores.ts'
-import { type DadosDeAtividade, dadosDeAtividade } from '../../../../comum/tipos/atividade.ts'
-import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
-import { type LojaDoFortnite, lojaDoFortnite } from '../../../../comum/tipos/fortnite.ts'
-import { limpar } from '../../../../comum/tipos/limpeza.ts'
-import { type Elo, elo, type JogosPerfil, jogosPerfil } from '../../../../comum/tipos/ranques.ts'
+import { type PartidaLeetify, type PerfilLeetify, partidaLeetify, perfilLeetify } from '#comum/cs2/leetify.ts'
+import type { Analise, GrupoLol, PerfilDeCarreiraLol, RespostaDoHistorico } from '#comum/lol/carreira.ts'
+import type { EloDoColega, Forma } from '#comum/lol/jogadores.ts'
+import type { Build, ChancesDeRota, Tabela } from '#comum/lol/patch.ts'
+import { type AcaoRobrun, type RegistroRobrun, registroRobrun } from '#comum/robrun/contadores.ts'
+import { type DadosDeAtividade, dadosDeAtividade } from '#comum/tipos/atividade.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { type LojaDoFortnite, lojaDoFortnite } from '#comum/tipos/fortnite.ts'
+import { limpar } from '#comum/tipos/limpeza.ts'
+import { type Elo, elo, type JogosPerfil, jogosPerfil } from '#comum/tipos/ranques.ts'
 import { consulta, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
 
 const LOJA_FECHADA = 'A loja do Fortnite não abriu agora.'

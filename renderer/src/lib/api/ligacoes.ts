@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { autorizacoes } from '../../../../comum/enderecos.ts'
+import { autorizacoes } from '#comum/enderecos.ts'
 import {
   type ContaFaceit,
   type ContaGc,
@@ -13,10 +13,10 @@ import {
   type StatusValorant,
   statusDaLigacao,
   statusValorant,
-} from '../../../../comum/tipos/conexoes.ts'
-import { limpar } from '../../../../comum/tipos/limpeza.ts'
-import { type JogosVinculados, jogosVinculados } from '../../../../comum/tipos/ranques.ts'
-import type { PerfilValorant } from '../../../../comum/tipos/valorant.ts'
+} from '#comum/tipos/conexoes.ts'
+import { limpar } from '#comum/tipos/limpeza.ts'
+import { type JogosVinculados, jogosVinculados } from '#comum/tipos/ranques.ts'
+import type { PerfilValorant } from '#comum/tipos/valorant.ts'
 import { FalhaDaApi, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'
 
 const DEZ_S = 10_000

@@ -1,4 +1,4 @@
-import { registroDoJson } from '../../../../comum/json.ts'
+import { registroDoJson } from '#comum/json.ts'
 import type { Authed } from './estrada.ts'
 
 /** A call that failed, in words for the user; `motivo` is the service's reason, which a screen may act on. */

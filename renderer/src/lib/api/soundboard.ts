@@ -1,4 +1,4 @@
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { murelApp } from '../../ponte.ts'
 import type { Authed } from './estrada.ts'
 import { consulta, operarTodas, rota, texto } from './operacoes.ts'

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { type StatusDaLigacao, statusDaLigacao } from '../../../../comum/tipos/conexoes.ts'
+import { type StatusDaLigacao, statusDaLigacao } from '#comum/tipos/conexoes.ts'
 import type { Authed } from './estrada.ts'
 import { FalhaDaApi, operarTodas, texto } from './operacoes.ts'
 

@@ -1,7 +1,7 @@
 // The real media client, pipeline and stores; only the wire to the media server is played.
 import { DisconnectReason, LocalParticipant, type LocalTrack, LocalTrackPublication, Room } from 'livekit-client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Canal } from '../../../../comum/tipos/servidores.ts'
+import type { Canal } from '#comum/tipos/servidores.ts'
 import { empurrar, murelApp } from '../../teste/ponte.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { StatusDaLigacao } from '../../../../comum/tipos/conexoes.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { StatusDaLigacao } from '#comum/tipos/conexoes.ts'
 import { murelApp } from '../../ponte.ts'
 import type { Api } from '../api/index.ts'
 import { atualizarPresenca } from '../presenca/useMembros.ts'

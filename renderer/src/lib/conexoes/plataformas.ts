@@ -1,4 +1,4 @@
-import { autorizacoes } from '../../../../comum/enderecos.ts'
+import { autorizacoes } from '#comum/enderecos.ts'
 
 /** A site whose own page, in the browser, makes the link. An empty notice is none. */
 export interface Plataforma {

@@ -1,5 +1,5 @@
-import type { ContaRiot, StatusValorant } from '../../../../comum/tipos/conexoes.ts'
-import type { Valorant } from '../../../../comum/tipos/ranques.ts'
+import type { ContaRiot, StatusValorant } from '#comum/tipos/conexoes.ts'
+import type { Valorant } from '#comum/tipos/ranques.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { type Mensagem, mudarVinculo } from './useVinculo.ts'
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
-import type { StatusValorant } from '../../../../comum/tipos/conexoes.ts'
-import type { PerfilValorantLocal } from '../../../../comum/tipos/valorant.ts'
+import type { StatusValorant } from '#comum/tipos/conexoes.ts'
+import type { PerfilValorantLocal } from '#comum/tipos/valorant.ts'
 import { murelApp } from '../../ponte.ts'
 import { useApi } from '../estado/escopo.ts'
 import { useConta } from './useConta.ts'

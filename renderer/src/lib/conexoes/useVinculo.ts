@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { atualizarPresenca } from '../presenca/useMembros.ts'
 
 /** How a card's last action ended. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { emFrase } from '../../../../comum/emFrase.ts'
-import type { Parte } from '../../../../comum/tipos/conquistas.ts'
+import { emFrase } from '#comum/emFrase.ts'
+import type { Parte } from '#comum/tipos/conquistas.ts'
 import { criarDestaques } from './destaques.ts'
 import { quantoFalta, quantosTem, romano, rotuloDaParte } from './textos.ts'
 

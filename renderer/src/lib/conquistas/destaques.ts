@@ -1,5 +1,5 @@
 import { createStore } from 'zustand'
-import { type Colecao, MAX_DESTAQUES } from '../../../../comum/tipos/conquistas.ts'
+import { type Colecao, MAX_DESTAQUES } from '#comum/tipos/conquistas.ts'
 import type { Api } from '../api/index.ts'
 
 /** The highlights without this one, or with it where there is room. */

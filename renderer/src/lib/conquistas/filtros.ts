@@ -1,4 +1,4 @@
-import type { Conquista } from '../../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { semAcento } from '../pagina/busca.ts'
 import { eTopo, nomeDoJogo } from './textos.ts'
 

@@ -1,4 +1,4 @@
-import type { Conquista } from '../../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { eTopo } from './textos.ts'
 
 export type Etapa = 'prologo' | 'frase' | 'cena' | 'nome' | 'rotulo'

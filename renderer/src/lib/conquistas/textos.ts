@@ -1,4 +1,4 @@
-import type { Conquista, Parte } from '../../../../comum/tipos/conquistas.ts'
+import type { Conquista, Parte } from '#comum/tipos/conquistas.ts'
 import { num as n } from '../jogos/formato.ts'
 
 const RARIDADE = new Map([

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { Colecao } from '../../../../comum/tipos/conquistas.ts'
+import type { Colecao } from '#comum/tipos/conquistas.ts'
 import { useEscopo } from '../estado/escopo.ts'
 import { useMembros } from '../presenca/useMembros.ts'
 

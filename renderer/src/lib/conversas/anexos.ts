@@ -1,6 +1,6 @@
 // The bytes of attachments, on their way up and down.
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import { type Anexo, MAIOR_ANEXO } from '../../../../comum/tipos/mensagens.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { type Anexo, MAIOR_ANEXO } from '#comum/tipos/mensagens.ts'
 import { murelApp } from '../../ponte.ts'
 import type { Api } from '../api/index.ts'
 import type { Dono } from '../estado/escopo.ts'

@@ -1,4 +1,4 @@
-import type { Alcance, Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Alcance, Msg } from '#comum/tipos/mensagens.ts'
 import type { EstadoDoFluxo } from '../api/fluxo.ts'
 
 export type DialogoDoChat =

@@ -1,5 +1,5 @@
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import { CONHECIDAS, type HistoryPage, type Msg, PAGINA } from '../../../../comum/tipos/mensagens.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { CONHECIDAS, type HistoryPage, type Msg, PAGINA } from '#comum/tipos/mensagens.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import type { Dono } from '../estado/escopo.ts'
 import { juntos, naJanela } from '../estado/gatilhos.ts'

@@ -1,5 +1,5 @@
 // The arithmetic of a room's list of messages.
-import type { HistoryPage, Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { HistoryPage, Msg } from '#comum/tipos/mensagens.ts'
 import { igual } from '../estado/igual.ts'
 
 const POR_BLOCO = 40

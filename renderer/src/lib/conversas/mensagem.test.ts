@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lerPagina, type Msg } from '../../../../comum/tipos/mensagens.ts'
+import { lerPagina, type Msg } from '#comum/tipos/mensagens.ts'
 import { salaDoPacote } from './historico.ts'
 import { criarBlocos } from './lista.ts'
 import { continua, nomeVisivel, tamanho } from './mensagem.ts'

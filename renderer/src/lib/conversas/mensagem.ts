@@ -1,5 +1,5 @@
 // What can be told of one message by looking at it.
-import type { Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 
 const MESMO_GRUPO_MS = 5 * 60_000
 const MIB = 1024 * 1024

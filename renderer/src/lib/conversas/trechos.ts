@@ -1,4 +1,4 @@
-import type { Mencao } from '../../../../comum/mencoes.ts'
+import type { Mencao } from '#comum/mencoes.ts'
 
 /** A stretch of a message's text: plain, a link, or somebody's name. */
 export interface Trecho {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { type HistoryPage, MAIOR_ANEXO } from '../../../../comum/tipos/mensagens.ts'
+import { type HistoryPage, MAIOR_ANEXO } from '#comum/tipos/mensagens.ts'
 import { comChat } from '../../teste/chat.ts'
 import { toggleChannelMute } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'

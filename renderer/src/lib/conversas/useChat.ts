@@ -1,5 +1,5 @@
-import type { Mencionavel } from '../../../../comum/mencoes.ts'
-import { type Alcance, LEGENDA_MAX, type Msg } from '../../../../comum/tipos/mensagens.ts'
+import type { Mencionavel } from '#comum/mencoes.ts'
+import { type Alcance, LEGENDA_MAX, type Msg } from '#comum/tipos/mensagens.ts'
 import type { Gif } from '../api/giphy.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'

@@ -1,5 +1,5 @@
-import { mentionsMe } from '../../../../comum/mencoes.ts'
-import type { HistoryPage, Msg } from '../../../../comum/tipos/mensagens.ts'
+import { mentionsMe } from '#comum/mencoes.ts'
+import type { HistoryPage, Msg } from '#comum/tipos/mensagens.ts'
 import type { Api } from '../api/index.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'

@@ -5,7 +5,7 @@ import {
   type PartidaDeTorneio,
   type Time,
   type Torneio,
-} from '../../../../comum/tipos/torneios.ts'
+} from '#comum/tipos/torneios.ts'
 import { AO_VIVO, DESTAQUE } from './tabelas.ts'
 
 export const ESTADO = new Map([

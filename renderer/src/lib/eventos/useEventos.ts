@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { Evento, RespostaAoEvento } from '../../../../comum/tipos/eventos.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
 import { definirStore, useApi } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'

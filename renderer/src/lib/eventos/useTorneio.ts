@@ -1,6 +1,6 @@
 import { createContext, use, useEffect, useMemo, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { Placar, Torneio } from '../../../../comum/tipos/torneios.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Placar, Torneio } from '#comum/tipos/torneios.ts'
 import type { Api } from '../api/index.ts'
 import { useApi } from '../estado/escopo.ts'
 import { juntos, umaPorVez } from '../estado/gatilhos.ts'

@@ -1,4 +1,4 @@
-import { inscrevendo, type ResumoDeTorneio } from '../../../../comum/tipos/torneios.ts'
+import { inscrevendo, type ResumoDeTorneio } from '#comum/tipos/torneios.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { acompanharLista } from './acompanhar.ts'
 import { rolando } from './torneio.ts'

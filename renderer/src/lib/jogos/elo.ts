@@ -1,5 +1,5 @@
-import { casaDoLol, NOME_DO_TIER } from '../../../../comum/ranques.ts'
-import type { Elo, FilaLol } from '../../../../comum/tipos/ranques.ts'
+import { casaDoLol, NOME_DO_TIER } from '#comum/ranques.ts'
+import type { Elo, FilaLol } from '#comum/tipos/ranques.ts'
 
 export { NOME_DO_TIER }
 

@@ -1,5 +1,5 @@
-import { decimal } from '../../../../comum/numeros.ts'
-import type { SeloDe, SeloDePerfil } from '../../../../comum/tipos/pessoa.ts'
+import { decimal } from '#comum/numeros.ts'
+import type { SeloDe, SeloDePerfil } from '#comum/tipos/pessoa.ts'
 import { num } from './formato.ts'
 
 export const TIPOS_CS = ['rating', 'faceit', 'gc'] as const

@@ -1,4 +1,4 @@
-import type { Pubg } from '../../../../comum/tipos/ranques.ts'
+import type { Pubg } from '#comum/tipos/ranques.ts'
 
 const TIERS_PUBG = new Map([
   ['Bronze', { nome: 'Bronze', cor: '#c08a58' }],

@@ -1,6 +1,6 @@
-import { MIDIA_DO_VALORANT } from '../../../../comum/enderecos.ts'
-import { TIERS_VALORANT } from '../../../../comum/ranques.ts'
-import type { Valorant } from '../../../../comum/tipos/ranques.ts'
+import { MIDIA_DO_VALORANT } from '#comum/enderecos.ts'
+import { TIERS_VALORANT } from '#comum/ranques.ts'
+import type { Valorant } from '#comum/tipos/ranques.ts'
 
 export const COR_DO_VALORANT = '#ed818c'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { todos } from '../../../../comum/loja/catalogo.ts'
+import { todos } from '#comum/loja/catalogo.ts'
 import { custoDaCasa, faltaParaKrisp, porcentoDaMeta, quantasVendas, vendasParaPagar } from './custos.ts'
 
 test('each item pays the house in whole sales, rounded up', () => {

@@ -1,5 +1,5 @@
 // What the house costs by the month and what each sale leaves, in reais. Only the display rounds.
-import type { ItemDoCatalogo } from '../../../../comum/loja/catalogo.ts'
+import type { ItemDoCatalogo } from '#comum/loja/catalogo.ts'
 
 /** The share of a price that goes to payment fees and tax. */
 export const TAXAS = 0.12

@@ -1,6 +1,6 @@
 // What the checkout's form holds, and the order that it makes.
-import { type ItemDoCatalogo, PRECISA_SERVIDOR, VALE_PRESENTE } from '../../../../comum/loja/catalogo.ts'
-import { DIGITOS_DO_CPF, type Metodo, type PedidoDeCheckout } from '../../../../comum/loja/pedido.ts'
+import { type ItemDoCatalogo, PRECISA_SERVIDOR, VALE_PRESENTE } from '#comum/loja/catalogo.ts'
+import { DIGITOS_DO_CPF, type Metodo, type PedidoDeCheckout } from '#comum/loja/pedido.ts'
 
 export interface Campos {
   /** Only ever true for an item with a yearly price. */

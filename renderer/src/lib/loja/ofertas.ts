@@ -1,5 +1,5 @@
 // What the shop's tabs say besides the catalogue. The service has its own rules for all of it.
-import type { Fase } from '../../../../comum/mascote/gatos.ts'
+import type { Fase } from '#comum/mascote/gatos.ts'
 import { LINK_CONVITE } from '../servidores/convite.ts'
 
 export const EFEITO_EM_DESTAQUE = 'tempestade-oni'

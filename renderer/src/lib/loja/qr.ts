@@ -1,5 +1,5 @@
 import { encode } from 'uqr'
-import type { PedidoDaLoja } from '../../../../comum/loja/pedido.ts'
+import type { PedidoDaLoja } from '#comum/loja/pedido.ts'
 
 const LADO_PX = 240
 const MARGEM_EM_MODULOS = 1

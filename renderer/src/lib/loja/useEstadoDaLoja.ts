@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
+import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import { useApi } from '../estado/escopo.ts'
 
 /** What the user owns and what a server has. The last answer stays until a newer request's comes; failures are silent. */

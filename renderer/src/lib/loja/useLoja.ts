@@ -1,6 +1,6 @@
 import { createContext, use } from 'react'
-import type { ItemDoCatalogo } from '../../../../comum/loja/catalogo.ts'
-import type { EstadoDaLoja } from '../../../../comum/loja/estado.ts'
+import type { ItemDoCatalogo } from '#comum/loja/catalogo.ts'
+import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 
 export type AbaDaLoja = 'destaques' | 'planos' | 'efeitos' | 'nomes' | 'temas' | 'servidor' | 'mascote' | 'casa'
 

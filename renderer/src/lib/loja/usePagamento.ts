@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { ItemDoCatalogo } from '../../../../comum/loja/catalogo.ts'
-import type { PedidoDaLoja, Resultado, SituacaoDoPedido } from '../../../../comum/loja/pedido.ts'
+import type { ItemDoCatalogo } from '#comum/loja/catalogo.ts'
+import type { PedidoDaLoja, Resultado, SituacaoDoPedido } from '#comum/loja/pedido.ts'
 import { murelApp } from '../../ponte.ts'
 import { useApi } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'

@@ -1,5 +1,5 @@
 // Between the pet's record and the form that edits it, whose lists always have a row to write in.
-import type { AvisoDeVoz, Mascote, RegistroDoMascote, RespostaEnsinada } from '../../../../comum/mascote/registro.ts'
+import type { AvisoDeVoz, Mascote, RegistroDoMascote, RespostaEnsinada } from '#comum/mascote/registro.ts'
 
 export const VAZIO: RespostaEnsinada = { gatilho: '', resposta: '' }
 export const AVISO_VAZIO: AvisoDeVoz = { hora: '20:00', texto: '' }

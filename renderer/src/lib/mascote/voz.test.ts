@@ -1,6 +1,6 @@
 import { ConnectionState, RoomEvent } from 'livekit-client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { MASCOTE_VOZ_TOPIC } from '../../../../comum/mascote/vozes.ts'
+import { MASCOTE_VOZ_TOPIC } from '#comum/mascote/vozes.ts'
 import { clipeDeTeste, gravarFalas } from '../../teste/fala.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'

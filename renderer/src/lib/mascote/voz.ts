@@ -1,5 +1,5 @@
 // The pet's one voice, which the call and the editor share: whatever it begins to say ends what it was saying.
-import { VOZES, type Voz, vozOuPadrao } from '../../../../comum/mascote/vozes.ts'
+import { VOZES, type Voz, vozOuPadrao } from '#comum/mascote/vozes.ts'
 import type { Mixer } from '../sala/estado.ts'
 import { contexto, rosnar } from './rosnado.ts'
 

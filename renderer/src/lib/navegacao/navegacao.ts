@@ -1,4 +1,4 @@
-import { type Canal, OFICIAL, type TipoDeCanal } from '../../../../comum/tipos/servidores.ts'
+import { type Canal, OFICIAL, type TipoDeCanal } from '#comum/tipos/servidores.ts'
 
 export type TelaDeJogo = 'lol' | 'cs2' | 'pubg' | 'fortnite' | 'robrun' | 'agora'
 export type DialogoDoServidor =

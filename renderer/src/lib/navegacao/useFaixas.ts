@@ -1,4 +1,4 @@
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { definirStore } from '../estado/escopo.ts'
 
 /** The two banners over the centre that anybody may speak through; a click clears each. */

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 
 /**
  * What a screen loads when it opens, and again whenever `versao` is another. A failure keeps what was loaded before; a

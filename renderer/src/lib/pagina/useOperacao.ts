@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 
 /** One thing at a time on a screen: whether it runs, and what went wrong, in words to show. */
 export function useOperacao() {

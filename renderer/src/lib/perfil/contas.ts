@@ -1,5 +1,5 @@
-import { sites } from '../../../../comum/enderecos.ts'
-import type { PresenceUser } from '../../../../comum/tipos/pessoa.ts'
+import { sites } from '#comum/enderecos.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 
 export interface ContaConectada {
   nome: string

@@ -1,4 +1,4 @@
-import type { SeloDe, SeloDePerfil } from '../../../../comum/tipos/pessoa.ts'
+import type { SeloDe, SeloDePerfil } from '#comum/tipos/pessoa.ts'
 import { COR_DO_TIER, type RanqueLol } from '../jogos/elo.ts'
 import type { Membro } from '../presenca/membros.ts'
 

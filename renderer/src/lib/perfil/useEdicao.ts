@@ -1,4 +1,4 @@
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'

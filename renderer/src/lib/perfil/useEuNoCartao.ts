@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { ranksDasOpcoes } from '../../../../comum/tipos/selos.ts'
+import { ranksDasOpcoes } from '#comum/tipos/selos.ts'
 import { useRiot } from '../conexoes/useRiot.ts'
 import { derivar } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { JogosPerfil } from '../../../../comum/tipos/ranques.ts'
+import type { JogosPerfil } from '#comum/tipos/ranques.ts'
 import type { Api } from '../api/index.ts'
 
 interface Estado {

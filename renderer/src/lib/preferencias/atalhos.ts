@@ -1,5 +1,5 @@
-import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
-import type { Atalho } from '../../../../comum/tipos/teclas.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import type { Atalho } from '#comum/tipos/teclas.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 import { onConfigChange } from './configuracao.ts'
 import { CTRL, MAIOR_COMBO, ordenar, SHIFT, teclaValida } from './teclas.ts'

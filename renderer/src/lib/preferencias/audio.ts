@@ -1,4 +1,4 @@
-import type { Audio } from '../../../../comum/tipos/configuracao.ts'
+import type { Audio } from '#comum/tipos/configuracao.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 import { onConfigChange } from './configuracao.ts'
 

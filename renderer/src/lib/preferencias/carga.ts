@@ -1,6 +1,6 @@
-import { CAMPOS_DO_PERFIL } from '../../../../comum/perfil.ts'
-import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
-import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import { CAMPOS_DO_PERFIL } from '#comum/perfil.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { murelApp } from '../../ponte.ts'
 
 /** The record as the page holds it: the file's, and the signed-in account, which is never stored. */

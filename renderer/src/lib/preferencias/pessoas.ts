@@ -1,5 +1,5 @@
 // How the user hears and sees other people and rooms: selectors for `useConfig`, and what changes them.
-import type { PreferenciasDePessoa } from '../../../../comum/tipos/configuracao.ts'
+import type { PreferenciasDePessoa } from '#comum/tipos/configuracao.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 import { notificationScope, onConfigChange } from './configuracao.ts'
 

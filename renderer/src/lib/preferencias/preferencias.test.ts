@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
-import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
-import type { Conta } from '../../../../comum/tipos/sessao.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { empurrar, murelApp } from '../../teste/ponte.ts'
 import { type ConfiguracaoDaPagina, carregar, entrarComo } from './carga.ts'
 import { carregarConfig, onConfigChange, ouvirFimDaSessao, sairDaConta, useConfig } from './configuracao.ts'

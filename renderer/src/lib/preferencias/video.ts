@@ -1,4 +1,4 @@
-import type { Video } from '../../../../comum/tipos/configuracao.ts'
+import type { Video } from '#comum/tipos/configuracao.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 import { onConfigChange, useConfig } from './configuracao.ts'
 

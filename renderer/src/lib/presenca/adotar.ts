@@ -1,4 +1,4 @@
-import { CAMPOS_DO_PERFIL, comoTexto } from '../../../../comum/perfil.ts'
+import { CAMPOS_DO_PERFIL, comoTexto } from '#comum/perfil.ts'
 
 type Perfil = Record<string, unknown>
 

@@ -1,5 +1,5 @@
-import type { ServidorRoblox } from '../../../../comum/tipos/jogos.ts'
-import type { PerfilValorant } from '../../../../comum/tipos/valorant.ts'
+import type { ServidorRoblox } from '#comum/tipos/jogos.ts'
+import type { PerfilValorant } from '#comum/tipos/valorant.ts'
 import { murelApp } from '../../ponte.ts'
 
 /** The game that the user plays now. */

@@ -1,5 +1,5 @@
-import { apis, hospedeiros } from '../../../../comum/enderecos.ts'
-import type { Spotify } from '../../../../comum/tipos/pessoa.ts'
+import { apis, hospedeiros } from '#comum/enderecos.ts'
+import type { Spotify } from '#comum/tipos/pessoa.ts'
 import type { Api } from '../api/index.ts'
 import { SpotifyDesligado, type TokenDoSpotify } from '../api/spotify.ts'
 

@@ -1,5 +1,5 @@
 // The cat's portrait, which the page paints itself from a coat and a phase.
-import { ehGato, FASES, type Fase, GATOS, type Gato } from '../../../../comum/mascote/gatos.ts'
+import { ehGato, FASES, type Fase, GATOS, type Gato } from '#comum/mascote/gatos.ts'
 
 const LADO_PX = 192
 const MEIO_PX = LADO_PX / 2

@@ -1,4 +1,4 @@
-import type { Cargo } from '../../../../comum/tipos/servidores.ts'
+import type { Cargo } from '#comum/tipos/servidores.ts'
 import type { Membro } from './membros.ts'
 
 export interface Grupo {

@@ -1,4 +1,4 @@
-import type { Configuracao } from '../../../../comum/tipos/configuracao.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import type { Api } from '../api/index.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { repetir } from '../estado/gatilhos.ts'

@@ -1,4 +1,4 @@
-import type { ResumoDoMascote } from '../../../../comum/mascote/registro.ts'
+import type { ResumoDoMascote } from '#comum/mascote/registro.ts'
 import { fotoDoGato } from './fotoDoGato.ts'
 import type { Membro } from './membros.ts'
 

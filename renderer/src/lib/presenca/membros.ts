@@ -1,6 +1,6 @@
-import { type PresenceUser, presenceUser } from '../../../../comum/tipos/pessoa.ts'
-import type { Elo } from '../../../../comum/tipos/ranques.ts'
-import type { Cargo } from '../../../../comum/tipos/servidores.ts'
+import { type PresenceUser, presenceUser } from '#comum/tipos/pessoa.ts'
+import type { Elo } from '#comum/tipos/ranques.ts'
+import type { Cargo } from '#comum/tipos/servidores.ts'
 import { criarLista } from '../estado/lista.ts'
 import { parseProfile } from '../sala/metadados.ts'
 

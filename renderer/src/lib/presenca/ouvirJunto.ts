@@ -1,4 +1,4 @@
-import { apis } from '../../../../comum/enderecos.ts'
+import { apis } from '#comum/enderecos.ts'
 import type { Api } from '../api/index.ts'
 import type { SpotifyDesligado } from '../api/spotify.ts'
 import { criarToken } from './escuta.ts'

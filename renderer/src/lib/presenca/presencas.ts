@@ -1,4 +1,4 @@
-import type { Presenca } from '../../../../comum/tipos/configuracao.ts'
+import type { Presenca } from '#comum/tipos/configuracao.ts'
 
 /** What the user may say of themselves, in the order offered. */
 export const PRESENCAS: readonly { id: Presenca; nome: string; descricao: string }[] = [

@@ -1,6 +1,6 @@
 import type { Room } from 'livekit-client'
-import type { PreferenciasDePessoa } from '../../../../comum/tipos/configuracao.ts'
-import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
+import type { PreferenciasDePessoa } from '#comum/tipos/configuracao.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { definirStore } from '../estado/escopo.ts'
 
 /** Decides which remote tracks are received: voices and cameras always, a screen and its sound only while watched. */

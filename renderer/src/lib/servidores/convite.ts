@@ -1,4 +1,4 @@
-import { SITE } from '../../../../comum/enderecos.ts'
+import { SITE } from '#comum/enderecos.ts'
 
 export const LINK_CONVITE = `${SITE}/convite/`
 

@@ -1,4 +1,4 @@
-import type { Permissao, Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Permissao, Servidor } from '#comum/tipos/servidores.ts'
 import type { DialogoDoServidor } from '../navegacao/navegacao.ts'
 
 export const editaMascote = (servidor: Servidor | null): boolean =>

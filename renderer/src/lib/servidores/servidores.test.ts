@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import type { Catalogo, Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Catalogo, Servidor } from '#comum/tipos/servidores.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'
 import { useCentro } from '../centro.ts'

@@ -1,5 +1,5 @@
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import { type Canal, type Catalogo, OFICIAL, type Permissao } from '../../../../comum/tipos/servidores.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { type Canal, type Catalogo, OFICIAL, type Permissao } from '#comum/tipos/servidores.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { juntos, naJanela, umaPorVez } from '../estado/gatilhos.ts'

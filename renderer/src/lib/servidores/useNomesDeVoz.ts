@@ -1,4 +1,4 @@
-import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { igual } from '../estado/igual.ts'
 import { TV_ROOMS } from '../sala/salas.ts'

@@ -1,4 +1,4 @@
-import type { Servidor } from '../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { definirStore, derivar } from '../estado/escopo.ts'
 import { naJanela } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'

@@ -1,4 +1,4 @@
-import type { Sons } from '../../../../comum/tipos/configuracao.ts'
+import type { Sons } from '#comum/tipos/configuracao.ts'
 
 export const SONS_PADRAO: Sons = Object.freeze({
   efeitos: true,

@@ -1,4 +1,4 @@
-import { OFICIAL } from '../../../../comum/tipos/servidores.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { derivar } from '../estado/escopo.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { useConfig } from '../preferencias/configuracao.ts'

@@ -1,5 +1,5 @@
 import type { Participant, Room } from 'livekit-client'
-import { somOuNada } from '../../../../comum/soundboard.ts'
+import { somOuNada } from '#comum/soundboard.ts'
 import type { SomDeEntrada } from '../api/soundboard.ts'
 import type { Tocar } from './player.ts'
 

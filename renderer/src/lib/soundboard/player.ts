@@ -1,5 +1,5 @@
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 import type { Mixer } from '../sala/estado.ts'
 import { criarCache } from './cache.ts'
 import { effectsMuted, soundboardPreferences } from './preferencias.ts'

@@ -1,6 +1,6 @@
-import { somOuNada } from '../../../../comum/soundboard.ts'
-import { ehRegistro } from '../../../../comum/tipos/configuracao.ts'
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import { somOuNada } from '#comum/soundboard.ts'
+import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 
 const VOLUME_PADRAO = 40
 export const MAIS_FAVORITOS = 200

@@ -1,6 +1,6 @@
 import type { Room } from 'livekit-client'
 import * as v from 'valibot'
-import { somOuNada, TOPICO_DO_SOUNDBOARD } from '../../../../comum/soundboard.ts'
+import { somOuNada, TOPICO_DO_SOUNDBOARD } from '#comum/soundboard.ts'
 import { pacotesDoServico, type Receptor } from '../chamada/pacotes.ts'
 import type { Tocar } from './player.ts'
 

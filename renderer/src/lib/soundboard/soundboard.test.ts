@@ -1,6 +1,6 @@
 import { ConnectionState, RoomEvent } from 'livekit-client'
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
-import { soundboardSelection, TOPICO_DO_SOUNDBOARD } from '../../../../comum/soundboard.ts'
+import { soundboardSelection, TOPICO_DO_SOUNDBOARD } from '#comum/soundboard.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'

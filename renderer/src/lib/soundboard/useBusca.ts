@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { useApi } from '../estado/escopo.ts'
 
 interface Pedido {

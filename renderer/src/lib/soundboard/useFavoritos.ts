@@ -1,4 +1,4 @@
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { notificationScope, onConfigChange, useConfig } from '../preferencias/configuracao.ts'

@@ -1,6 +1,6 @@
 import type { Room } from 'livekit-client'
-import { textoDaFalha } from '../../../../comum/ponte/falha.ts'
-import type { SoundboardSound } from '../../../../comum/tipos/som.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { aCadaSala, naSala, ouvirSala } from '../chamada/sala.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { juntos } from '../estado/gatilhos.ts'

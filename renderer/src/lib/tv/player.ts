@@ -1,4 +1,4 @@
-import { TOLERANCIA, type WatchState } from '../../../../comum/tipos/tv.ts'
+import { TOLERANCIA, type WatchState } from '#comum/tipos/tv.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import type { WatchClient } from './watchClient.ts'
 import { carregarApiYouTube, textoDoErro } from './youtube.ts'

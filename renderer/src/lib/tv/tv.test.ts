@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
-import type { WatchState } from '../../../../comum/tipos/tv.ts'
+import type { WatchState } from '#comum/tipos/tv.ts'
 import { murelApp } from '../../teste/ponte.ts'
 import { criarPlayer } from './player.ts'
 import { formatarTempo } from './tempo.ts'

@@ -1,4 +1,4 @@
-import type { WatchState } from '../../../../comum/tipos/tv.ts'
+import type { WatchState } from '#comum/tipos/tv.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { useChamada } from '../sala/estado.ts'

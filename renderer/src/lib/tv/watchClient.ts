@@ -1,5 +1,5 @@
-import { limpar } from '../../../../comum/tipos/limpeza.ts'
-import { type WatchCommand, type WatchState, watchState } from '../../../../comum/tipos/tv.ts'
+import { limpar } from '#comum/tipos/limpeza.ts'
+import { type WatchCommand, type WatchState, watchState } from '#comum/tipos/tv.ts'
 import { abrirSocket } from '../api/socket.ts'
 
 const PRIMEIRA_ESPERA_MS = 500

@@ -1,4 +1,4 @@
-import { sites } from '../../../../comum/enderecos.ts'
+import { sites } from '#comum/enderecos.ts'
 
 declare global {
   interface Window {

@@ -1,4 +1,4 @@
-import type { PessoaNaSobreposicao } from '../../../../comum/tipos/sobreposicao.ts'
+import type { PessoaNaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 
 const MUDO = `<svg viewBox="0 0 16 16" role="img" aria-label="no mudo">
   <path d="M8 1.5a2.4 2.4 0 0 0-2.4 2.4v3.6a2.4 2.4 0 0 0 4.8 0V3.9A2.4 2.4 0 0 0 8 1.5ZM3.4 7.3a4.6 4.6 0 0 0 9.2 0M8 12v2.5" />

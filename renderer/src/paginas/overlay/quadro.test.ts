@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { PessoaNaSobreposicao } from '../../../../comum/tipos/sobreposicao.ts'
+import type { PessoaNaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 import { criarQuadro } from './quadro.ts'
 import './overlay.css'
 

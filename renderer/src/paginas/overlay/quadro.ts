@@ -1,4 +1,4 @@
-import type { EstadoDaSobreposicao, QuadroDaSobreposicao } from '../../../../comum/tipos/sobreposicao.ts'
+import type { EstadoDaSobreposicao, QuadroDaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 import { criarLinha, type Linha } from './linha.ts'
 
 /** Stands in for a call while the user places the overlay outside one. */

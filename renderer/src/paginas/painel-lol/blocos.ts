@@ -4,8 +4,8 @@ import {
   ESPACOS_DE_ITEM,
   type ModeloPainelLol,
   type Somas,
-} from '../../../../comum/lol/painel.ts'
-import { decimal } from '../../../../comum/numeros.ts'
+} from '#comum/lol/painel.ts'
+import { decimal } from '#comum/numeros.ts'
 import { html, type Marcacao } from '../marcacao.ts'
 import { comSinal, lado, ouro } from './formato.ts'
 

@@ -1,5 +1,5 @@
 // The controls of edit mode. Each button carries the change that it asks for; the privileged process decides.
-import type { BlocoDoPainel, LayoutPainelLol, MudancaDeLayout } from '../../../../comum/lol/painel.ts'
+import type { BlocoDoPainel, LayoutPainelLol, MudancaDeLayout } from '#comum/lol/painel.ts'
 import { html } from '../marcacao.ts'
 import { BLOCOS } from './blocos.ts'
 

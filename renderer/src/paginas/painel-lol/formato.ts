@@ -1,5 +1,5 @@
-import type { ModeloPainelLol } from '../../../../comum/lol/painel.ts'
-import { decimal } from '../../../../comum/numeros.ts'
+import type { ModeloPainelLol } from '#comum/lol/painel.ts'
+import { decimal } from '#comum/numeros.ts'
 
 const MENOS = '−'
 

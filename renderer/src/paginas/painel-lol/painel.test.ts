@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { BLOCOS, type Cartao, type EstadoPainelLol, type Somas } from '../../../../comum/lol/painel.ts'
+import { BLOCOS, type Cartao, type EstadoPainelLol, type Somas } from '#comum/lol/painel.ts'
 import { comSinal, ouro } from './formato.ts'
 import { criarPainel } from './painel.ts'
 

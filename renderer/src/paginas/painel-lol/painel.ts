@@ -1,5 +1,5 @@
-import type { EstadoPainelLol, ModeloPainelLol } from '../../../../comum/lol/painel.ts'
-import type { MurelApp } from '../../../../comum/ponte/index.ts'
+import type { EstadoPainelLol, ModeloPainelLol } from '#comum/lol/painel.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 import { html, remendar } from '../marcacao.ts'
 import { BLOCOS } from './blocos.ts'
 import { controles, faixaDeEdicao } from './edicao.ts'

@@ -1,5 +1,5 @@
 import '@fontsource-variable/inter/wght.css'
-import type { MurelApp } from '../../../../comum/ponte/index.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 import { murelApp } from '../../ponte.ts'
 import { ocuparJanela } from '../altura.ts'
 import { criarPainel } from './painel.ts'

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { limparDadosRobrun } from '../../../../comum/robrun/painel.ts'
+import { limparDadosRobrun } from '#comum/robrun/painel.ts'
 import { criarPainel } from './painel.ts'
 
 function abrir() {

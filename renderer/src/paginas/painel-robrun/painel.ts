@@ -1,6 +1,6 @@
-import { decimal } from '../../../../comum/numeros.ts'
-import type { AcaoRobrun } from '../../../../comum/robrun/contadores.ts'
-import type { EstadoPainelRobrun } from '../../../../comum/robrun/painel.ts'
+import { decimal } from '#comum/numeros.ts'
+import type { AcaoRobrun } from '#comum/robrun/contadores.ts'
+import type { EstadoPainelRobrun } from '#comum/robrun/painel.ts'
 import { html, type Marcacao, remendar } from '../marcacao.ts'
 import { PRIMEIROS_TEXTOS, relogio, type Textos, textosDe } from './textos.ts'
 

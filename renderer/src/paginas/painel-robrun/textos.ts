@@ -1,6 +1,6 @@
-import { decimal } from '../../../../comum/numeros.ts'
-import { brl, contado, inteiro, moeda } from '../../../../comum/robrun/formato.ts'
-import type { DadosRobrun, EstadoPainelRobrun } from '../../../../comum/robrun/painel.ts'
+import { decimal } from '#comum/numeros.ts'
+import { brl, contado, inteiro, moeda } from '#comum/robrun/formato.ts'
+import type { DadosRobrun, EstadoPainelRobrun } from '#comum/robrun/painel.ts'
 
 /** "$ 1,5M", "$ 12k", "$ 800". */
 export function moedaCurta(valor: number): string {

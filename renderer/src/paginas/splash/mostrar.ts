@@ -1,4 +1,4 @@
-import type { EstadoSplash } from '../../../../comum/tipos/splash.ts'
+import type { EstadoSplash } from '#comum/tipos/splash.ts'
 
 const parte = (id: string) => document.getElementById(id) as HTMLElement
 

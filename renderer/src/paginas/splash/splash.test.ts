@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import type { EstadoSplash } from '../../../../comum/tipos/splash.ts'
+import type { EstadoSplash } from '#comum/tipos/splash.ts'
 import html from '../../../splash.html?raw'
 
 const texto = (id: string) => document.getElementById(id)?.textContent

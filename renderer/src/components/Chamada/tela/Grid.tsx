@@ -1,4 +1,4 @@
-import type { ScreenSource } from '../../../../../comum/tipos/captura.ts'
+import type { ScreenSource } from '#comum/tipos/captura.ts'
 import { IconMonitor } from '../../icons/index.ts'
 
 interface Props {

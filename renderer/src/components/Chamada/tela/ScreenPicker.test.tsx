@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import type { ScreenSource } from '../../../../../comum/tipos/captura.ts'
+import type { ScreenSource } from '#comum/tipos/captura.ts'
 import { aquecerTelas } from '../../../lib/chamada/tela/fontes.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import ScreenPicker from './ScreenPicker.tsx'

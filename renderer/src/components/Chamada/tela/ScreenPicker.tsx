@@ -1,5 +1,5 @@
 import { useId, useState } from 'react'
-import type { ScreenSource } from '../../../../../comum/tipos/captura.ts'
+import type { ScreenSource } from '#comum/tipos/captura.ts'
 import { useFontes } from '../../../lib/chamada/tela/fontes.ts'
 import { DEFAULT_SHARE_QUALITY, type ShareQuality } from '../../../lib/chamada/tela/qualidade.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Conversa } from '../../../../../comum/tipos/amigos.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { estaTrancada } from '../../../lib/amigos/estado.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { useControles } from '../../../lib/chamada/controles.ts'

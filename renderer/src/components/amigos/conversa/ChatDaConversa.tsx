@@ -1,5 +1,5 @@
 import { useShallow } from 'zustand/shallow'
-import type { Conversa } from '../../../../../comum/tipos/amigos.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { estaTrancada } from '../../../lib/amigos/estado.ts'
 import { useConversa, useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useAmizade } from '../../../lib/amigos/useAmizade.ts'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { type Amigo, MAX_GRUPO } from '../../../../../comum/tipos/amigos.ts'
+import { type Amigo, MAX_GRUPO } from '#comum/tipos/amigos.ts'
 import { contem, nomeDoAmigo, termoDe, useConversa } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'

@@ -1,5 +1,5 @@
 import { memo, useLayoutEffect, useRef, useState } from 'react'
-import type { Conversa } from '../../../../../comum/tipos/amigos.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { contem, nomeDaConversa, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'

@@ -1,5 +1,5 @@
 import { type ComponentType, useRef, useState } from 'react'
-import type { Amigo } from '../../../../../comum/tipos/amigos.ts'
+import type { Amigo } from '#comum/tipos/amigos.ts'
 import { contem, nomeDoAmigo, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useFocoRetomado } from '../../../lib/pagina/foco.ts'

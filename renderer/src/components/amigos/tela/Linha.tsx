@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react'
-import type { Amigo } from '../../../../../comum/tipos/amigos.ts'
+import type { Amigo } from '#comum/tipos/amigos.ts'
 import { nomeDoAmigo } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { JanelaInfo } from '../../../../../comum/ponte/janela.ts'
+import type { JanelaInfo } from '#comum/ponte/janela.ts'
 import { corDoTema, iconeDoApp, useTema } from '../../../lib/tema/index.ts'
 import { murelApp } from '../../../ponte.ts'
 import './BarraJanela.css'

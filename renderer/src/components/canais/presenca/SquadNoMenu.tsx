@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { JOGOS_SQUAD, nomeDoJogoSquad } from '../../../../../comum/squad.ts'
+import { JOGOS_SQUAD, nomeDoJogoSquad } from '#comum/squad.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { guardado } from '../../../lib/pagina/guardado.ts'
 import {

@@ -1,4 +1,4 @@
-import type { Atalho } from '../../../../../comum/tipos/teclas.ts'
+import type { Atalho } from '#comum/tipos/teclas.ts'
 import { avisoDoAtalho } from '../../../lib/chamada/atalhos/avisos.ts'
 import { atalhosDe, combosAtivos, onAtalhos } from '../../../lib/preferencias/atalhos.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Audio } from '#comum/tipos/configuracao.ts'
 import { gravarTeste } from '../../../lib/chamada/microfone/teste.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { ContaPubg } from '../../../../../comum/tipos/ranques.ts'
+import type { ContaPubg } from '#comum/tipos/ranques.ts'
 import { useVinculo } from '../../../lib/conexoes/useVinculo.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { Botao } from '../../base/controles/Botao.tsx'

@@ -1,6 +1,6 @@
 // Counter-Strike's two platforms, whose links rest on the user's Steam account.
 import { useState } from 'react'
-import { GAMERS_CLUB } from '../../../../../comum/enderecos.ts'
+import { GAMERS_CLUB } from '#comum/enderecos.ts'
 import { useConta } from '../../../lib/conexoes/useConta.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { murelApp } from '../../../ponte.ts'

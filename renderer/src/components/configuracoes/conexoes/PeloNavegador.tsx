@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo } from 'react'
 import { useStore } from 'zustand'
-import type { StatusDaLigacao } from '../../../../../comum/tipos/conexoes.ts'
+import type { StatusDaLigacao } from '#comum/tipos/conexoes.ts'
 import { criarAutorizacao } from '../../../lib/conexoes/autorizacao.ts'
 import { PLATAFORMAS, type Site } from '../../../lib/conexoes/plataformas.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'

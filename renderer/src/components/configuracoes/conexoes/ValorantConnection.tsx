@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { StatusValorant } from '../../../../../comum/tipos/conexoes.ts'
-import type { Valorant } from '../../../../../comum/tipos/ranques.ts'
+import type { StatusValorant } from '#comum/tipos/conexoes.ts'
+import type { Valorant } from '#comum/tipos/ranques.ts'
 import { registroDe, useRiot } from '../../../lib/conexoes/useRiot.ts'
 import { useValorant } from '../../../lib/conexoes/useValorant.ts'
 import { resumoValorant } from '../../../lib/jogos/valorant.ts'

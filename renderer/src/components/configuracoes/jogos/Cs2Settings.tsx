@@ -1,4 +1,4 @@
-import type { Cs2AcceptorSnapshot } from '../../../../../comum/cs2/aceite.ts'
+import type { Cs2AcceptorSnapshot } from '#comum/cs2/aceite.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Interruptor } from '../../base/controles/Campo.tsx'

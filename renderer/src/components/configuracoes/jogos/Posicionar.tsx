@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { MurelApp } from '../../../../../comum/ponte/index.ts'
+import type { MurelApp } from '#comum/ponte/index.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 
 interface Props {

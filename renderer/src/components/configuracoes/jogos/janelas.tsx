@@ -1,4 +1,4 @@
-import type { PrefsComNativo } from '../../../../../comum/tipos/sobreposicao.ts'
+import type { PrefsComNativo } from '#comum/tipos/sobreposicao.ts'
 import { useAjuste } from '../../../lib/pagina/useAjuste.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Interruptor } from '../../base/controles/Campo.tsx'

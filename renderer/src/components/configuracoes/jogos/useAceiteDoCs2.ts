@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import type { Cs2AcceptorSnapshot } from '../../../../../comum/cs2/aceite.ts'
-import type { Aceite } from '../../../../../comum/ponte/jogos.ts'
+import type { Cs2AcceptorSnapshot } from '#comum/cs2/aceite.ts'
+import type { Aceite } from '#comum/ponte/jogos.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { murelApp } from '../../../ponte.ts'
 

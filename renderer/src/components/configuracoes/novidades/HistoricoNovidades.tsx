@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { Nota } from '../../../../../comum/tipos/novidades.ts'
+import type { Nota } from '#comum/tipos/novidades.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useNovidades } from '../../../lib/novidades/useNovidades.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'

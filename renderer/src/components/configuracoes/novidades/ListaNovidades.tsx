@@ -1,5 +1,5 @@
 import { Fragment } from 'react'
-import type { Nota } from '../../../../../comum/tipos/novidades.ts'
+import type { Nota } from '#comum/tipos/novidades.ts'
 import { type Pedaco, pedacos } from '../../../lib/novidades/marcacao.ts'
 import { useNovidades } from '../../../lib/novidades/useNovidades.ts'
 import { dataPorExtenso } from '../../../lib/novidades/versoes.ts'

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Conta, Provedor } from '../../../../../comum/tipos/sessao.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Conta, Provedor } from '#comum/tipos/sessao.ts'
 import { deixarAviso } from '../../../lib/entrada/aviso.ts'
 import { usePrenderConfiguracoes } from '../../../lib/navegacao/presas.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'

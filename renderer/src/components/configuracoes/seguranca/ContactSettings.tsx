@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
 import { murelApp } from '../../../ponte.ts'

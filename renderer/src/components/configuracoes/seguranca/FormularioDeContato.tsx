@@ -1,5 +1,5 @@
 import { type FormEventHandler, useRef } from 'react'
-import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'

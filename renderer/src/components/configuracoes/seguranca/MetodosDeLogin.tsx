@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Provedor } from '../../../../../comum/tipos/sessao.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Provedor } from '#comum/tipos/sessao.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'

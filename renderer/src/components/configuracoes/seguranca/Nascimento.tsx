@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Conta } from '../../../../../comum/tipos/sessao.ts'
+import type { Conta } from '#comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoNascimento } from '../../entrada/CampoNascimento.tsx'

@@ -1,4 +1,4 @@
-import type { MudancaDeSistema } from '../../../../../comum/ponte/sistema.ts'
+import type { MudancaDeSistema } from '#comum/ponte/sistema.ts'
 import { useAjuste } from '../../../lib/pagina/useAjuste.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Interruptor } from '../../base/controles/Campo.tsx'

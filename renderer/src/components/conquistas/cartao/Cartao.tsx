@@ -1,6 +1,6 @@
 import { type CSSProperties, memo } from 'react'
-import { emFrase } from '../../../../../comum/emFrase.ts'
-import { type Conquista, RARIDADES } from '../../../../../comum/tipos/conquistas.ts'
+import { emFrase } from '#comum/emFrase.ts'
+import { type Conquista, RARIDADES } from '#comum/tipos/conquistas.ts'
 import { ehOculta } from '../../../lib/conquistas/filtros.ts'
 import { data, nomeDoJogo, pct, quantoFalta, quantosTem, romano } from '../../../lib/conquistas/textos.ts'
 import { juntos } from '../../../lib/estado/gatilhos.ts'

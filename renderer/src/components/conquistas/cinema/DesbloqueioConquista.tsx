@@ -1,6 +1,6 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import type { Conquista } from '../../../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { type Etapa, etapasDe, ROTEIROS } from '../../../lib/conquistas/roteiros.ts'
 import { eTopo, nomeDoJogo, quantosTem } from '../../../lib/conquistas/textos.ts'
 import { naJanela } from '../../../lib/estado/gatilhos.ts'

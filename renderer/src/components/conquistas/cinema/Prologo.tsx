@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
-import type { Conquista } from '../../../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { Tag } from '../tag/Tag.tsx'
 
 interface Props {

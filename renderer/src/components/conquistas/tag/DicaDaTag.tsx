@@ -1,4 +1,4 @@
-import type { Conquista, Parte } from '../../../../../comum/tipos/conquistas.ts'
+import type { Conquista, Parte } from '#comum/tipos/conquistas.ts'
 import { data, nomeDaRaridade, nomeDoJogo, quantosTem, rotuloDaParte } from '../../../lib/conquistas/textos.ts'
 import './DicaDaTag.css'
 

@@ -1,5 +1,5 @@
 import { useId, useState } from 'react'
-import type { Conquista } from '../../../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { eTopo } from '../../../lib/conquistas/textos.ts'
 import { DicaDaTag } from './DicaDaTag.tsx'
 import { seguirPonteiro } from './seguirPonteiro.ts'

@@ -1,6 +1,6 @@
 import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useRef } from 'react'
 import { useShallow } from 'zustand/shallow'
-import { MAIOR_TEXTO, type Msg } from '../../../../../comum/tipos/mensagens.ts'
+import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
 import { ESPERE_OS_ANEXOS, ehImagem } from '../../../lib/conversas/anexos.ts'
 import { useNomeDoAutor } from '../../../lib/conversas/autores.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'

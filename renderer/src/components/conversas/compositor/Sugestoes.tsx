@@ -1,4 +1,4 @@
-import { type Candidato, TODOS } from '../../../../../comum/mencoes.ts'
+import { type Candidato, TODOS } from '#comum/mencoes.ts'
 import { Foto } from '../../base/pessoa/Foto.tsx'
 import { IconUsers } from '../../icons/index.ts'
 import { useSala } from '../sala.ts'

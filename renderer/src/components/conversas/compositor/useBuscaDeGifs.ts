@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Gif } from '../../../lib/api/giphy.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 

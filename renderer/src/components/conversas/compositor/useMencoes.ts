@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useMemo, useRef, useState } from 'react'
-import { type BuscaDeMencao, type Candidato, mentionCandidates, mentionQuery } from '../../../../../comum/mencoes.ts'
+import { type BuscaDeMencao, type Candidato, mentionCandidates, mentionQuery } from '#comum/mencoes.ts'
 import { useSala } from '../sala.ts'
 
 const MAIS_SUGESTOES = 8

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { Alcance, Anexo, Msg } from '../../../../../comum/tipos/mensagens.ts'
+import type { Alcance, Anexo, Msg } from '#comum/tipos/mensagens.ts'
 import { copiarImagem, salvarComo } from '../../../lib/conversas/anexos.ts'
 import { useEhBot, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
 import { ehMinha } from '../../../lib/conversas/mensagem.ts'

@@ -1,6 +1,6 @@
 import { createElement, Fragment, type ReactNode } from 'react'
-import { ehParaMim, TODOS } from '../../../../../comum/mencoes.ts'
-import type { Msg } from '../../../../../comum/tipos/mensagens.ts'
+import { ehParaMim, TODOS } from '#comum/mencoes.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import { timeStr } from '../../../lib/conversas/mensagem.ts'
 import { messageText, type Trecho } from '../../../lib/conversas/trechos.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'

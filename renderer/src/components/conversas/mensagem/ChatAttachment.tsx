@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import type { Anexo } from '../../../../../comum/tipos/mensagens.ts'
+import type { Anexo } from '#comum/tipos/mensagens.ts'
 import { baixar } from '../../../lib/conversas/anexos.ts'
 import { nomeVisivel, tamanho } from '../../../lib/conversas/mensagem.ts'
 import { useFocoEmprestado } from '../../../lib/pagina/foco.ts'

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
-import { MAIOR_TEXTO, type Msg } from '../../../../../comum/tipos/mensagens.ts'
+import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { compondo } from '../compositor/teclas.ts'

@@ -1,4 +1,4 @@
-import type { Msg } from '../../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useNomeDoAutor } from '../../../lib/conversas/autores.ts'
 import { timeStr } from '../../../lib/conversas/mensagem.ts'
 

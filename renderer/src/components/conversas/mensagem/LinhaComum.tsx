@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { mentionsMe } from '../../../../../comum/mencoes.ts'
-import type { Msg, MsgCitada } from '../../../../../comum/tipos/mensagens.ts'
+import { mentionsMe } from '#comum/mencoes.ts'
+import type { Msg, MsgCitada } from '#comum/tipos/mensagens.ts'
 import { nomeDoAutor, useAutor, useNomeDoAutor } from '../../../lib/conversas/autores.ts'
 import { confirmada, continua, ehMinha, nomeVisivel, timeStr } from '../../../lib/conversas/mensagem.ts'
 import { irPara } from '../../../lib/conversas/rolagem.ts'

@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react'
-import { fimDaEdicao, type Msg } from '../../../../../comum/tipos/mensagens.ts'
+import { fimDaEdicao, type Msg } from '#comum/tipos/mensagens.ts'
 
 /** Timers may fire a little early. */
 const MARGEM_MS = 30

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../../../estilos/index.css'
-import type { Msg } from '../../../../../comum/tipos/mensagens.ts'
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useChat } from '../../../lib/conversas/useChat.ts'
 import { comChat } from '../../../teste/chat.ts'
 import { murelApp } from '../../../teste/ponte.ts'

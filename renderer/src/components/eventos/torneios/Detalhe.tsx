@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { inscrevendo } from '../../../../../comum/tipos/torneios.ts'
+import { inscrevendo } from '#comum/tipos/torneios.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { temChave, vagasDoTime } from '../../../lib/eventos/torneio.ts'
 import { type CargaDoTorneio, TorneioContext, useTorneio } from '../../../lib/eventos/useTorneio.ts'

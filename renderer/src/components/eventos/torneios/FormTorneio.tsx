@@ -7,7 +7,7 @@ import {
   MAXIMOS_DE_TIMES,
   SERIES,
   TAMANHOS_DE_TIME,
-} from '../../../../../comum/tipos/torneios.ts'
+} from '#comum/tipos/torneios.ts'
 import { type DiaEHora, dosCampos, emCampos, proximaNoite } from '../../../lib/eventos/tempo.ts'
 import { maximoDeTimes } from '../../../lib/eventos/torneio.ts'
 import { CampoDeEscolha, CampoDeTexto, CampoLongo } from '../../base/controles/Campo.tsx'

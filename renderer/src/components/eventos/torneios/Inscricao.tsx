@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { CHECKIN_MS, MAIOR_NOME_DE_TIME, type Time } from '../../../../../comum/tipos/torneios.ts'
+import { CHECKIN_MS, MAIOR_NOME_DE_TIME, type Time } from '#comum/tipos/torneios.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { quando } from '../../../lib/eventos/tempo.ts'
 import { vagasDoTime } from '../../../lib/eventos/torneio.ts'

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useRef, useState } from 'react'
-import { type PartidaDeTorneio, type Placar, paraVencer } from '../../../../../comum/tipos/torneios.ts'
+import { type PartidaDeTorneio, type Placar, paraVencer } from '#comum/tipos/torneios.ts'
 import { direitosNaPartida, situacaoDaPartida } from '../../../lib/eventos/torneio.ts'
 import { useTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'

@@ -1,4 +1,4 @@
-import type { ResumoDeTorneio } from '../../../../../comum/tipos/torneios.ts'
+import type { ResumoDeTorneio } from '#comum/tipos/torneios.ts'
 import { JOGOS } from '../../../lib/eventos/tabelas.ts'
 import { ESTADO } from '../../../lib/eventos/torneio.ts'
 import { IconTrofeu } from '../../icons/index.ts'

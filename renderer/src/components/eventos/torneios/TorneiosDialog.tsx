@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
-import { FORMATOS, type FormaDeTorneio } from '../../../../../comum/tipos/torneios.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
+import { FORMATOS, type FormaDeTorneio } from '#comum/tipos/torneios.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { CHECKIN_MS, umTorneio } from '../../../../../comum/tipos/torneios.ts'
+import { CHECKIN_MS, umTorneio } from '#comum/tipos/torneios.ts'
 import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { Detalhe } from './Detalhe.tsx'

@@ -1,5 +1,5 @@
-import { nomeDoJogoSquad } from '../../../../../comum/squad.ts'
-import type { SquadDeAlguem } from '../../../../../comum/tipos/pessoa.ts'
+import { nomeDoJogoSquad } from '#comum/squad.ts'
+import type { SquadDeAlguem } from '#comum/tipos/pessoa.ts'
 import { quadroDe } from '../../../lib/jogos/agora/quadro.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { plural } from '../../../lib/pagina/plural.ts'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { PerfilCs2 } from '../../../../../comum/cs2/leetify.ts'
+import type { PerfilCs2 } from '#comum/cs2/leetify.ts'
 import type { Comparacao } from '../../../lib/jogos/cs2/analise.ts'
 import { atraso, comSinal, nota, SITE_DA_LEETIFY } from '../../../lib/jogos/cs2/formato.ts'
 import { Num, Secao } from '../kit.tsx'

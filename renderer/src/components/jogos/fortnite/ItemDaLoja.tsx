@@ -1,4 +1,4 @@
-import type { ItemDoFortnite } from '../../../../../comum/tipos/fortnite.ts'
+import type { ItemDoFortnite } from '#comum/tipos/fortnite.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { corDoItem, descontoDe } from '../../../lib/jogos/fortnite/loja.ts'
 import { Imagem } from '../../base/Imagem.tsx'

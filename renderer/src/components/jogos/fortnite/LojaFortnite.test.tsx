@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import type { JogosVinculados } from '../../../../../comum/tipos/ranques.ts'
+import type { JogosVinculados } from '#comum/tipos/ranques.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import LojaFortnite from './LojaFortnite.tsx'

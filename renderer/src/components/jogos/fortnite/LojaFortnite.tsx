@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { API_DO_FORTNITE } from '../../../../../comum/enderecos.ts'
-import type { Colecao } from '../../../../../comum/tipos/fortnite.ts'
+import { API_DO_FORTNITE } from '#comum/enderecos.ts'
+import type { Colecao } from '#comum/tipos/fortnite.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { diaDaLoja, totalDeItens } from '../../../lib/jogos/fortnite/loja.ts'

@@ -1,4 +1,4 @@
-import type { ContaFortnite } from '../../../../../comum/tipos/ranques.ts'
+import type { ContaFortnite } from '#comum/tipos/ranques.ts'
 import { emLinha, num } from '../../../lib/jogos/formato.ts'
 import { Cabeca, Selo } from '../Cabeca.tsx'
 import { Num, Nums, Recado } from '../kit.tsx'

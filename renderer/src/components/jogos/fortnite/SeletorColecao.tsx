@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useEffect, useId, useMemo, useRef, useState } from 'react'
-import type { Colecao } from '../../../../../comum/tipos/fortnite.ts'
+import type { Colecao } from '#comum/tipos/fortnite.ts'
 import { buscarOpcoes, corDoItem, type Opcao, opcoesDe } from '../../../lib/jogos/fortnite/loja.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { Botao } from '../../base/controles/Botao.tsx'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { Analise } from '../../../../../comum/lol/carreira.ts'
+import type { Analise } from '#comum/lol/carreira.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { usePosPartida } from '../../../lib/jogos/lol/motor/analise.ts'
 import { useGrupo } from '../../../lib/jogos/lol/motor/grupo.ts'

@@ -1,7 +1,7 @@
 // What the League views share.
 import { Fragment, type ReactNode } from 'react'
-import { iconeCampeao } from '../../../../../comum/lol/enderecos.ts'
-import type { Figura } from '../../../../../comum/lol/patch.ts'
+import { iconeCampeao } from '#comum/lol/enderecos.ts'
+import type { Figura } from '#comum/lol/patch.ts'
 import type { resumoDeElo } from '../../../lib/jogos/elo.ts'
 import { useTracker } from '../../../lib/jogos/lol/useTracker.ts'
 import { Imagem } from '../../base/Imagem.tsx'

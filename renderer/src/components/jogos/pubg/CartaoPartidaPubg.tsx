@@ -1,4 +1,4 @@
-import type { PartidaPubg } from '../../../../../comum/tipos/ranques.ts'
+import type { PartidaPubg } from '#comum/tipos/ranques.ts'
 import { num, quando } from '../../../lib/jogos/formato.ts'
 import { noTop10 } from '../../../lib/jogos/pubg/resumo.ts'
 import './CartaoPartidaPubg.css'

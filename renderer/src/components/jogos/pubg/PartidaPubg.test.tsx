@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { JogosVinculados } from '../../../../../comum/tipos/ranques.ts'
+import type { JogosVinculados } from '#comum/tipos/ranques.ts'
 import { resumoDasPartidas } from '../../../lib/jogos/pubg/resumo.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import PartidaPubg from './PartidaPubg.tsx'

@@ -1,4 +1,4 @@
-import type { ContaPubg, PartidaPubg as Partida } from '../../../../../comum/tipos/ranques.ts'
+import type { ContaPubg, PartidaPubg as Partida } from '#comum/tipos/ranques.ts'
 import { emLinha, num } from '../../../lib/jogos/formato.ts'
 import { resumoDasPartidas } from '../../../lib/jogos/pubg/resumo.ts'
 import { resumoPubg } from '../../../lib/jogos/tiersPubg.ts'

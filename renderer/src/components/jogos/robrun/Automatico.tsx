@@ -1,5 +1,5 @@
-import type { EstadoRobrunAuto } from '../../../../../comum/robrun/corrida.ts'
-import { moeda } from '../../../../../comum/robrun/formato.ts'
+import type { EstadoRobrunAuto } from '#comum/robrun/corrida.ts'
+import { moeda } from '#comum/robrun/formato.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { PAPEL_ROBRUN, textoDaCorrida } from '../../../lib/jogos/robrun/textos.ts'
 import { useAjuste } from '../../../lib/pagina/useAjuste.ts'

@@ -1,5 +1,5 @@
-import type { CorridaGuardada } from '../../../../../comum/robrun/contadores.ts'
-import { contado, moeda } from '../../../../../comum/robrun/formato.ts'
+import type { CorridaGuardada } from '#comum/robrun/contadores.ts'
+import { contado, moeda } from '#comum/robrun/formato.ts'
 import { quando } from '../../../lib/jogos/formato.ts'
 import { useNoTempo } from '../../../lib/pagina/useNoTempo.ts'
 import { Secao } from '../kit.tsx'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { AcaoRobrun, RegistroRobrun, Totais } from '../../../../../comum/robrun/contadores.ts'
-import { inteiro } from '../../../../../comum/robrun/formato.ts'
+import type { AcaoRobrun, RegistroRobrun, Totais } from '#comum/robrun/contadores.ts'
+import { inteiro } from '#comum/robrun/formato.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo } from '../../base/controles/Campo.tsx'
 

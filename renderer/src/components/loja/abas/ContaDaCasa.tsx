@@ -1,5 +1,5 @@
-import { item, todos } from '../../../../../comum/loja/catalogo.ts'
-import { reais } from '../../../../../comum/loja/dinheiro.ts'
+import { item, todos } from '#comum/loja/catalogo.ts'
+import { reais } from '#comum/loja/dinheiro.ts'
 import {
   CUSTO_RESPOSTA_IA,
   CUSTOS_DA_CASA,

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react'
-import { item } from '../../../../../comum/loja/catalogo.ts'
-import { reais } from '../../../../../comum/loja/dinheiro.ts'
+import { item } from '#comum/loja/catalogo.ts'
+import { reais } from '#comum/loja/dinheiro.ts'
 import type { Ficha } from '../../../lib/fx/ficha.ts'
 import { EFEITO_POR_ID } from '../../../lib/fx/presets/index.ts'
 import { faltaParaKrisp, porcentoDaMeta, quantasVendas, RECEITA_ATUAL } from '../../../lib/loja/custos.ts'

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { reais } from '../../../../../comum/loja/dinheiro.ts'
+import { reais } from '#comum/loja/dinheiro.ts'
 import {
   COMBOS_NOME,
   EFEITOS_NOME,

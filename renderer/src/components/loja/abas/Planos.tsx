@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { PREFIXO_DO_PRESENTE } from '../../../../../comum/loja/catalogo.ts'
-import type { EstadoDaLoja } from '../../../../../comum/loja/estado.ts'
+import { PREFIXO_DO_PRESENTE } from '#comum/loja/catalogo.ts'
+import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { PLANOS_LADO_A_LADO } from '../../../lib/loja/ofertas.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'

@@ -1,7 +1,7 @@
 // The panels of an order that waits for its payment.
 import { useMemo } from 'react'
-import { reais } from '../../../../../comum/loja/dinheiro.ts'
-import type { PedidoDaLoja } from '../../../../../comum/loja/pedido.ts'
+import { reais } from '#comum/loja/dinheiro.ts'
+import type { PedidoDaLoja } from '#comum/loja/pedido.ts'
 import { qrDoPedido } from '../../../lib/loja/qr.ts'
 import type { Pagamento } from '../../../lib/loja/usePagamento.ts'
 import { useRelogio } from '../../../lib/loja/useRelogio.ts'

@@ -1,5 +1,5 @@
-import { type ItemDoCatalogo, PLANOS, PRECISA_SERVIDOR } from '../../../../../comum/loja/catalogo.ts'
-import type { Resultado } from '../../../../../comum/loja/pedido.ts'
+import { type ItemDoCatalogo, PLANOS, PRECISA_SERVIDOR } from '#comum/loja/catalogo.ts'
+import type { Resultado } from '#comum/loja/pedido.ts'
 import { useCopia } from '../../../lib/pagina/useCopia.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { IconCopy } from '../../icons/index.ts'

@@ -1,5 +1,5 @@
-import { economiaAnual, type ItemDoCatalogo, PLANOS } from '../../../../../comum/loja/catalogo.ts'
-import { reais } from '../../../../../comum/loja/dinheiro.ts'
+import { economiaAnual, type ItemDoCatalogo, PLANOS } from '#comum/loja/catalogo.ts'
+import { reais } from '#comum/loja/dinheiro.ts'
 import { type Campos, valorDe } from '../../../lib/loja/formulario.ts'
 import { IconCheck } from '../../icons/index.ts'
 

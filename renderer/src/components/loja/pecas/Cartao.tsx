@@ -1,5 +1,5 @@
-import { economiaAnual, type ItemDoCatalogo } from '../../../../../comum/loja/catalogo.ts'
-import { reais } from '../../../../../comum/loja/dinheiro.ts'
+import { economiaAnual, type ItemDoCatalogo } from '#comum/loja/catalogo.ts'
+import { reais } from '#comum/loja/dinheiro.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Gato, Inclui } from './blocos.tsx'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { secao } from '../../../../../comum/loja/catalogo.ts'
+import { secao } from '#comum/loja/catalogo.ts'
 import { Secao } from './blocos.tsx'
 import { Cartao } from './Cartao.tsx'
 

@@ -1,5 +1,5 @@
-import { CORES, GATOS } from '../../../../../comum/mascote/gatos.ts'
-import { LIMITES } from '../../../../../comum/mascote/registro.ts'
+import { CORES, GATOS } from '#comum/mascote/gatos.ts'
+import { LIMITES } from '#comum/mascote/registro.ts'
 import type { Editor } from '../../../lib/mascote/useEditorDoMascote.ts'
 import { fotoDoGato } from '../../../lib/presenca/fotoDoGato.ts'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'

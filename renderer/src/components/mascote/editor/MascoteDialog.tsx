@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { type Editor, useEditorDoMascote } from '../../../lib/mascote/useEditorDoMascote.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'

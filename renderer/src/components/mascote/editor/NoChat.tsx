@@ -1,5 +1,5 @@
-import { preencher } from '../../../../../comum/mascote/palavras.ts'
-import { LIMITES } from '../../../../../comum/mascote/registro.ts'
+import { preencher } from '#comum/mascote/palavras.ts'
+import { LIMITES } from '#comum/mascote/registro.ts'
 import { VAZIO } from '../../../lib/mascote/rascunho.ts'
 import type { Editor } from '../../../lib/mascote/useEditorDoMascote.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'

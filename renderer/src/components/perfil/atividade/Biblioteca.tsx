@@ -1,5 +1,5 @@
-import { IMAGENS_DA_STEAM } from '../../../../../comum/enderecos.ts'
-import type { DadosDeAtividade } from '../../../../../comum/tipos/atividade.ts'
+import { IMAGENS_DA_STEAM } from '#comum/enderecos.ts'
+import type { DadosDeAtividade } from '#comum/tipos/atividade.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { quando } from '../../../lib/perfil/atividade/textos.ts'
 import { Bloco, Capa, NaSteam, Nota, Postos } from './pecas.tsx'

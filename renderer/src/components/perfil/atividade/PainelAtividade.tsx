@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { DadosDeAtividade } from '../../../../../comum/tipos/atividade.ts'
+import type { DadosDeAtividade } from '#comum/tipos/atividade.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Abas } from '../../base/controles/Abas.tsx'

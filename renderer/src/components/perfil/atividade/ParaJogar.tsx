@@ -1,4 +1,4 @@
-import type { DadosDeAtividade, Sugerido } from '../../../../../comum/tipos/atividade.ts'
+import type { DadosDeAtividade, Sugerido } from '#comum/tipos/atividade.ts'
 import { dataPorExtenso, generosDe, lojaSteam, preco } from '../../../lib/perfil/atividade/textos.ts'
 import { Bloco, Capa, NaSteam, Nota } from './pecas.tsx'
 import './ParaJogar.css'

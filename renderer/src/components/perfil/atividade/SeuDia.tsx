@@ -1,4 +1,4 @@
-import type { Hoje } from '../../../../../comum/tipos/atividade.ts'
+import type { Hoje } from '#comum/tipos/atividade.ts'
 import { hora } from '../../../lib/eventos/tempo.ts'
 import { type Comparacao, feedbackDoDia, totaisDoDia } from '../../../lib/perfil/atividade/dia.ts'
 import { duracao } from '../../../lib/perfil/atividade/textos.ts'

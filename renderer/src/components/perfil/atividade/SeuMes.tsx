@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Trecho } from '../../../../../comum/tipos/atividade.ts'
+import type { Trecho } from '#comum/tipos/atividade.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { type Dia, mesPorDia, somarPorNome } from '../../../lib/perfil/atividade/mes.ts'
 import { diaCurto, duracao, maiuscula } from '../../../lib/perfil/atividade/textos.ts'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { PresenceUser } from '../../../../../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'

@@ -1,4 +1,4 @@
-import type { Conquista } from '../../../../../comum/tipos/conquistas.ts'
+import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { Tag, type TamanhoDaTag } from '../../conquistas/tag/Tag.tsx'
 
 /** The achievements that somebody wears. No tooltips: the card is narrow and scrolls, and would cut them off. */

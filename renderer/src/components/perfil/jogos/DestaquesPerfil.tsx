@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { PresenceUser, SeloDePerfil } from '../../../../../comum/tipos/pessoa.ts'
+import type { PresenceUser, SeloDePerfil } from '#comum/tipos/pessoa.ts'
 import { resumoDoSeloLol } from '../../../lib/jogos/elo.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { corFaceit, corGc, corPremier } from '../../../lib/jogos/ranksCs.ts'

@@ -1,4 +1,4 @@
-import type { Fortnite, PartidaPubg, Pubg, Robrun } from '../../../../../comum/tipos/ranques.ts'
+import type { Fortnite, PartidaPubg, Pubg, Robrun } from '#comum/tipos/ranques.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { num, quando } from '../../../lib/jogos/formato.ts'
 import { resumoPubg } from '../../../lib/jogos/tiersPubg.ts'

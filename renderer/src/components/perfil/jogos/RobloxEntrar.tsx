@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { RobloxDeAlguem } from '../../../../../comum/tipos/pessoa.ts'
+import type { RobloxDeAlguem } from '#comum/tipos/pessoa.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Figura } from './pecas.tsx'

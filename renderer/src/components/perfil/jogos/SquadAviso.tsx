@@ -1,5 +1,5 @@
-import { nomeDoJogoSquad } from '../../../../../comum/squad.ts'
-import type { SquadDeAlguem } from '../../../../../comum/tipos/pessoa.ts'
+import { nomeDoJogoSquad } from '#comum/squad.ts'
+import type { SquadDeAlguem } from '#comum/tipos/pessoa.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import './convites.css'
 

@@ -1,4 +1,4 @@
-import type { PartidaValorant, Valorant } from '../../../../../comum/tipos/ranques.ts'
+import type { PartidaValorant, Valorant } from '#comum/tipos/ranques.ts'
 import { COR_DO_VALORANT, daMidiaDoValorant, resumoValorant } from '../../../lib/jogos/valorant.ts'
 import { tingido } from '../selos/tingido.ts'
 import { EmblemaValorant } from './EmblemaValorant.tsx'

@@ -1,4 +1,4 @@
-import type { PresenceUser } from '../../../../../comum/tipos/pessoa.ts'
+import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import { COR_DO_VALORANT } from '../../../lib/jogos/valorant.ts'
 
 /** The tabs that every card has. */

@@ -1,4 +1,4 @@
-import type { Spotify } from '../../../../../comum/tipos/pessoa.ts'
+import type { Spotify } from '#comum/tipos/pessoa.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useOuvirJunto } from '../../../lib/presenca/useOuvirJunto.ts'
 import { IconMusic } from '../../icons/index.ts'

@@ -1,4 +1,4 @@
-import type { SeloDePerfil } from '../../../../../comum/tipos/pessoa.ts'
+import type { SeloDePerfil } from '#comum/tipos/pessoa.ts'
 import { type RanqueLol, resumoDoSeloLol } from '../../../lib/jogos/elo.ts'
 import { num } from '../../../lib/jogos/formato.ts'
 import { ehSeloCs, type SeloCs, titulo } from '../../../lib/jogos/ranksCs.ts'

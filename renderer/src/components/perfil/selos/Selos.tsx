@@ -1,4 +1,4 @@
-import type { SeloDe, SeloDePerfil } from '../../../../../comum/tipos/pessoa.ts'
+import type { SeloDe, SeloDePerfil } from '#comum/tipos/pessoa.ts'
 import { resumoDoSeloLol } from '../../../lib/jogos/elo.ts'
 import { corPremier, curto, titulo } from '../../../lib/jogos/ranksCs.ts'
 import { EmblemaFaceit, EmblemaGc, EmblemaLol } from './Emblemas.tsx'

@@ -1,4 +1,4 @@
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Capa, IconeServidor } from '../../base/IconeServidor.tsx'

@@ -1,6 +1,6 @@
 import { Activity, useRef, useState } from 'react'
-import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../../lib/pagina/foco.ts'

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 
 const ESPERA_DA_DIGITACAO_MS = 300

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
-import type { ConviteAtivo, ConviteNovo, Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { ConviteAtivo, ConviteNovo, Servidor } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { useCopia } from '../../../lib/pagina/useCopia.ts'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
+import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../base/controles/Botao.tsx'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { PreviaDeConvite } from '../../../../../comum/tipos/servidores.ts'
+import type { PreviaDeConvite } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { codigoDoConvite, LINK_CONVITE } from '../../../lib/servidores/convite.ts'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useStepUp } from '../../../lib/pagina/useStepUp.ts'

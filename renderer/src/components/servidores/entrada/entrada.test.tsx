@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { FalhaDaApi } from '../../../lib/api/operacoes.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { murelApp } from '../../../teste/ponte.ts'

@@ -1,4 +1,4 @@
-import { OFICIAL } from '../../../../../comum/tipos/servidores.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { useControles } from '../../../lib/chamada/controles.ts'
 import type { Escopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'

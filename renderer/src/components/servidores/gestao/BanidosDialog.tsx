@@ -1,5 +1,5 @@
 import { useCallback } from 'react'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'

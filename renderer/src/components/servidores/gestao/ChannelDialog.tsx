@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
-import { MAIOR_NOME } from '../../../../../comum/tipos/gestao.ts'
-import type { Canal, TipoDeCanal } from '../../../../../comum/tipos/servidores.ts'
+import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
+import type { Canal, TipoDeCanal } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'

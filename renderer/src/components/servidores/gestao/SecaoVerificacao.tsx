@@ -1,4 +1,4 @@
-import type { Verificacao } from '../../../../../comum/tipos/gestao.ts'
+import type { Verificacao } from '#comum/tipos/gestao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { SeloServidor } from '../SeloServidor.tsx'
 

@@ -1,10 +1,5 @@
-import {
-  type FormaDeEvento,
-  listaDeEventos,
-  type RespostaAoEvento,
-  umEvento,
-} from '../../../../../comum/tipos/eventos.ts'
-import { type FormaDeTorneio, listaDeTorneios, type Placar, umTorneio } from '../../../../../comum/tipos/torneios.ts'
+import { type FormaDeEvento, listaDeEventos, type RespostaAoEvento, umEvento } from '#comum/tipos/eventos.ts'
+import { type FormaDeTorneio, listaDeTorneios, type Placar, umTorneio } from '#comum/tipos/torneios.ts'
 import { rota } from '../operacoes.ts'
 import { pedir, pedirLimpo, vazio } from './pedir.ts'
 

@@ -1,5 +1,5 @@
-import type { CargoCompleto, CargosDoServidor, FormaDeCargo } from '../../../../../comum/tipos/gestao.ts'
-import { type Canal, type Catalogo, OFICIAL } from '../../../../../comum/tipos/servidores.ts'
+import type { CargoCompleto, CargosDoServidor, FormaDeCargo } from '#comum/tipos/gestao.ts'
+import { type Canal, type Catalogo, OFICIAL } from '#comum/tipos/servidores.ts'
 import { consulta, rota } from '../operacoes.ts'
 import { pedir } from './pedir.ts'
 

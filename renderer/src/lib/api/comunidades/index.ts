@@ -1,5 +1,5 @@
-import type { FormaDeCargo } from '../../../../../comum/tipos/gestao.ts'
-import type { Servidor } from '../../../../../comum/tipos/servidores.ts'
+import type { FormaDeCargo } from '#comum/tipos/gestao.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import { baixar, buscar, enviarBytes } from '../bytes.ts'
 import type { Authed } from '../estrada.ts'
 import { subscribeEvents } from '../fluxo.ts'

@@ -1,10 +1,5 @@
-import {
-  type DecisaoDeDenuncia,
-  type FormaDeDenuncia,
-  filaDeDenuncias,
-  filaDePedidos,
-} from '../../../../../comum/tipos/denuncias.ts'
-import type { Verificacao } from '../../../../../comum/tipos/gestao.ts'
+import { type DecisaoDeDenuncia, type FormaDeDenuncia, filaDeDenuncias, filaDePedidos } from '#comum/tipos/denuncias.ts'
+import type { Verificacao } from '#comum/tipos/gestao.ts'
 import { rota } from '../operacoes.ts'
 import { pedir, pedirLimpo, vazio } from './pedir.ts'
 

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
-import { cargaDoMascote, type Mascote, registroDoMascote } from '../../../../../comum/mascote/registro.ts'
-import type { Ban } from '../../../../../comum/tipos/gestao.ts'
+import { cargaDoMascote, type Mascote, registroDoMascote } from '#comum/mascote/registro.ts'
+import type { Ban } from '#comum/tipos/gestao.ts'
 import type {
   ConviteAtivo,
   ConviteNovo,
@@ -8,7 +8,7 @@ import type {
   PreviaDeConvite,
   Requisitos,
   Servidor,
-} from '../../../../../comum/tipos/servidores.ts'
+} from '#comum/tipos/servidores.ts'
 import { rota } from '../operacoes.ts'
 import { pedir, pedirLimpo, vazio } from './pedir.ts'
 

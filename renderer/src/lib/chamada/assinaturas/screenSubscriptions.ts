@@ -1,5 +1,5 @@
 import type { RemoteParticipant, Room } from 'livekit-client'
-import type { PreferenciasDePessoa } from '../../../../../comum/tipos/configuracao.ts'
+import type { PreferenciasDePessoa } from '#comum/tipos/configuracao.ts'
 import type { ScreenSubscriptions } from '../../sala/estado.ts'
 
 type Prefs = Readonly<Record<string, PreferenciasDePessoa | undefined>>

@@ -1,4 +1,4 @@
-import { type Atalho, IDS_ATALHO } from '../../../../../comum/tipos/teclas.ts'
+import { type Atalho, IDS_ATALHO } from '#comum/tipos/teclas.ts'
 import type { Combos } from '../../preferencias/atalhos.ts'
 import { ehTeclaF, SHIFT } from '../../preferencias/teclas.ts'
 

@@ -1,4 +1,4 @@
-import { type Atalho, IDS_ATALHO } from '../../../../../comum/tipos/teclas.ts'
+import { type Atalho, IDS_ATALHO } from '#comum/tipos/teclas.ts'
 import type { Combos } from '../../preferencias/atalhos.ts'
 import { ALT, bate, CTRL, vkDoMouse, vkDoTeclado } from '../../preferencias/teclas.ts'
 

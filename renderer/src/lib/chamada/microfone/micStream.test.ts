@@ -1,6 +1,6 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { cdp } from 'vitest/browser'
-import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
+import type { Audio } from '#comum/tipos/configuracao.ts'
 import { createMicStream } from './micStream.ts'
 import { tratar } from './tratamento.ts'
 

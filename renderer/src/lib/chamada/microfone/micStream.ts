@@ -1,4 +1,4 @@
-import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
+import type { Audio } from '#comum/tipos/configuracao.ts'
 import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { limiarDe, type NivelDeRuido, nivelDe, withDefaults } from '../../preferencias/audio.ts'
 import { fecharAposWorklets } from '../contextoDeAudio.ts'

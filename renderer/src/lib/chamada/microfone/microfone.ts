@@ -1,6 +1,6 @@
 import type { LocalAudioTrack, Room } from 'livekit-client'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { Audio } from '#comum/tipos/configuracao.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'

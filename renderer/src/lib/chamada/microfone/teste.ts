@@ -1,4 +1,4 @@
-import type { Audio } from '../../../../../comum/tipos/configuracao.ts'
+import type { Audio } from '#comum/tipos/configuracao.ts'
 import { aoAbortar } from '../../estado/gatilhos.ts'
 import { DEFAULT_AUDIO, NOISE_LABELS } from '../../preferencias/audio.ts'
 import { TAXA_HZ } from './captura.ts'

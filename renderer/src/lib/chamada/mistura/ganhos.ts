@@ -1,4 +1,4 @@
-import type { PreferenciasDePessoa } from '../../../../../comum/tipos/configuracao.ts'
+import type { PreferenciasDePessoa } from '#comum/tipos/configuracao.ts'
 import { VOLUME_NORMAL } from '../../preferencias/pessoas.ts'
 
 /** In percent. */

@@ -1,4 +1,4 @@
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'

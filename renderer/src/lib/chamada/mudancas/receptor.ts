@@ -1,4 +1,4 @@
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { EventoDoServico } from '../../api/fluxo.ts'
 import { CANCELADA } from '../sessao/sessao.ts'
 

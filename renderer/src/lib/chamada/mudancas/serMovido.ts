@@ -1,4 +1,4 @@
-import { OFICIAL } from '../../../../../comum/tipos/servidores.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useMembros } from '../../presenca/useMembros.ts'

@@ -1,5 +1,5 @@
 import { type Participant, type Room, Track, type TrackPublication } from 'livekit-client'
-import type { PreferenciasDePessoa } from '../../../../../comum/tipos/configuracao.ts'
+import type { PreferenciasDePessoa } from '#comum/tipos/configuracao.ts'
 
 /** A screen keeps its id whether it is shown or only offered. */
 export interface ItemTela {

@@ -1,5 +1,5 @@
 import type { LocalParticipant } from 'livekit-client'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { aoAbortar } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'

@@ -1,5 +1,5 @@
 import type { DisconnectReason, Room } from 'livekit-client'
-import { OFICIAL } from '../../../../../comum/tipos/servidores.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { ateAbortar, juntos } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'

@@ -1,6 +1,6 @@
 // From a picked source to its picture. Needs the media client's code, and is loaded by the first share.
 import { Track, type TrackPublishOptions } from 'livekit-client'
-import type { Video } from '../../../../../comum/tipos/configuracao.ts'
+import type { Video } from '#comum/tipos/configuracao.ts'
 import { murelApp } from '../../../ponte.ts'
 import { dicaDe } from '../../preferencias/video.ts'
 import { type CodecDaTela, resolveShareCodec } from './codec.ts'

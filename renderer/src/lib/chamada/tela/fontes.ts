@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { ScreenSource } from '../../../../../comum/tipos/captura.ts'
+import type { ScreenSource } from '#comum/tipos/captura.ts'
 import { murelApp } from '../../../ponte.ts'
 
 let ultimaLista: readonly ScreenSource[] | null = null

@@ -1,4 +1,4 @@
-import type { Video } from '../../../../../comum/tipos/configuracao.ts'
+import type { Video } from '#comum/tipos/configuracao.ts'
 
 export const TAXAS_FPS = [30, 60, 120] as const
 /** In pixels; 0 is the source's own size. */

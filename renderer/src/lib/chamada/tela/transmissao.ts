@@ -1,5 +1,5 @@
 import type { LocalParticipant } from 'livekit-client'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { aoAbortar } from '../../estado/gatilhos.ts'
 import type { Captura } from './captura.ts'
 import { type AudioDaTela, criarAudioDaTela } from './somDaTela.ts'

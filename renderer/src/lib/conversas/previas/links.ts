@@ -1,5 +1,5 @@
 // Which video an address names at each site, if any.
-import { hospedeiros } from '../../../../../comum/enderecos.ts'
+import { hospedeiros } from '#comum/enderecos.ts'
 
 export const ID_DO_YOUTUBE = /^[\w-]{11}$/
 const TAMANHO_DO_ID = 11

@@ -1,4 +1,4 @@
-import { CAPAS_DO_YOUTUBE, hospedeiros, sites } from '../../../../../comum/enderecos.ts'
+import { CAPAS_DO_YOUTUBE, hospedeiros, sites } from '#comum/enderecos.ts'
 import { murelApp } from '../../../ponte.ts'
 import {
   clipeDoAllstar,

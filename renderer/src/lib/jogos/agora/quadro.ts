@@ -1,4 +1,4 @@
-import { JOGOS_SQUAD } from '../../../../../comum/squad.ts'
+import { JOGOS_SQUAD } from '#comum/squad.ts'
 import type { Membro } from '../../presenca/membros.ts'
 
 /** In the board's order. */

@@ -1,6 +1,6 @@
 // A match held against the user's career, and against itself.
-import type { Como, JogadorCs2, Lado, ResumoCs2, RoundCs2 } from '../../../../../comum/cs2/aoVivo.ts'
-import type { CarreiraCs2 } from '../../../../../comum/cs2/leetify.ts'
+import type { Como, JogadorCs2, Lado, ResumoCs2, RoundCs2 } from '#comum/cs2/aoVivo.ts'
+import type { CarreiraCs2 } from '#comum/cs2/leetify.ts'
 import type { Dica } from '../dica.ts'
 import { umaCasa } from './formato.ts'
 import { ehNumero, ondeMorre } from './leitura.ts'

@@ -1,12 +1,6 @@
 // The coach of a live match.
-import {
-  type EstadoCs2,
-  type Lado,
-  type ResumoCs2,
-  type StatusCs2AoVivo,
-  VALOR_DE_ARMADO,
-} from '../../../../../comum/cs2/aoVivo.ts'
-import type { CarreiraCs2, PerfilCs2 } from '../../../../../comum/cs2/leetify.ts'
+import { type EstadoCs2, type Lado, type ResumoCs2, type StatusCs2AoVivo, VALOR_DE_ARMADO } from '#comum/cs2/aoVivo.ts'
+import type { CarreiraCs2, PerfilCs2 } from '#comum/cs2/leetify.ts'
 import type { Dica } from '../dica.ts'
 import { kda } from '../formato.ts'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Como, EstadoCs2, ResumoCs2 } from '../../../../../comum/cs2/aoVivo.ts'
+import type { Como, EstadoCs2, ResumoCs2 } from '#comum/cs2/aoVivo.ts'
 import { comoFoi, contra, padroes } from './analise.ts'
 import { atraso, comSinal, nota, patente, pct100, porcento, quando } from './formato.ts'
 import { leitura } from './leitura.ts'

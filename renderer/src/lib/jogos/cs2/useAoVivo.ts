@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { StatusCs2AoVivo } from '../../../../../comum/cs2/aoVivo.ts'
+import type { StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
 import { murelApp } from '../../../ponte.ts'
 
 /** The receiver's status while a screen shows it. Asking for it is also what starts the receiver. */

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import type { PartidaLeetify, PerfilLeetify } from '../../../../../comum/cs2/leetify.ts'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
+import type { PartidaLeetify, PerfilLeetify } from '#comum/cs2/leetify.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { useApi } from '../../estado/escopo.ts'
 
 type Aba = 'partida' | 'perfil'

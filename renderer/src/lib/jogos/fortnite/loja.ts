@@ -1,4 +1,4 @@
-import type { Colecao, ItemDoFortnite } from '../../../../../comum/tipos/fortnite.ts'
+import type { Colecao, ItemDoFortnite } from '#comum/tipos/fortnite.ts'
 import { semAcento } from '../../pagina/busca.ts'
 
 const COR_DA_RARIDADE = new Map<string | undefined, string>([

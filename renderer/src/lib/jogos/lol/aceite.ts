@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import type { Aceite } from '../../../../../comum/ponte/jogos.ts'
+import type { Aceite } from '#comum/ponte/jogos.ts'
 import { murelApp } from '../../../ponte.ts'
 
 const DESLIGADO: Aceite = { aceitar: false, soPresente: false }

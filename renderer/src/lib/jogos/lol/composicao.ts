@@ -1,5 +1,5 @@
 // What the other team threatens with, and what to buy against it.
-import type { CampeaoDoPatch, ItemDoPatch, Tabela } from '../../../../../comum/lol/patch.ts'
+import type { CampeaoDoPatch, ItemDoPatch, Tabela } from '#comum/lol/patch.ts'
 import { type Item, listarPorId } from './tabela.ts'
 
 const COMO_SE_DIZ: Record<string, string> = {

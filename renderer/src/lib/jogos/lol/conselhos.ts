@@ -1,7 +1,7 @@
 // The coach of a running match: a few rules over one read, of which the heaviest are shown.
-import { emFrase } from '../../../../../comum/emFrase.ts'
-import type { JogadorAoVivo, PartidaLolAoVivo } from '../../../../../comum/lol/partida.ts'
-import type { CampeaoDoPatch, Tabela } from '../../../../../comum/lol/patch.ts'
+import { emFrase } from '#comum/emFrase.ts'
+import type { JogadorAoVivo, PartidaLolAoVivo } from '#comum/lol/partida.ts'
+import type { CampeaoDoPatch, Tabela } from '#comum/lol/patch.ts'
 import type { Dica } from '../dica.ts'
 import { serveParaMim } from './composicao.ts'
 import { adversarioDaRota } from './rotas.ts'

@@ -5,8 +5,8 @@ import {
   NOME_MAX,
   type PaginaDoCliente,
   PREFIXO,
-} from '../../../../../comum/lol/cliente.ts'
-import type { Build, Tabela } from '../../../../../comum/lol/patch.ts'
+} from '#comum/lol/cliente.ts'
+import type { Build, Tabela } from '#comum/lol/patch.ts'
 import { idsDe } from './tabela.ts'
 
 const FRAGMENTOS_PADRAO = [5008, 5008, 5011]

@@ -1,7 +1,7 @@
 // Who stands against whom.
-import type { JogadorAoVivo, PartidaLolAoVivo } from '../../../../../comum/lol/partida.ts'
-import type { ChancesDeRota, Tabela } from '../../../../../comum/lol/patch.ts'
-import { NOME_DA_ROTA, ROTAS, type Rota, rotaDoCliente } from '../../../../../comum/lol/rotas.ts'
+import type { JogadorAoVivo, PartidaLolAoVivo } from '#comum/lol/partida.ts'
+import type { ChancesDeRota, Tabela } from '#comum/lol/patch.ts'
+import { NOME_DA_ROTA, ROTAS, type Rota, rotaDoCliente } from '#comum/lol/rotas.ts'
 
 type Designacao = Partial<Record<Rota, number>> & { confianca: number }
 

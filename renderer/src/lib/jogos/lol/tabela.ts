@@ -1,4 +1,4 @@
-import type { CampeaoDoPatch, Compra, ItemDoPatch, Tabela } from '../../../../../comum/lol/patch.ts'
+import type { CampeaoDoPatch, Compra, ItemDoPatch, Tabela } from '#comum/lol/patch.ts'
 
 type ComId<T> = T & { id: number }
 export type Item = ComId<ItemDoPatch>

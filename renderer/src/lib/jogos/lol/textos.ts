@@ -1,7 +1,7 @@
 // The words and numbers of the League screens.
 
-import type { Metas } from '../../../../../comum/lol/carreira.ts'
-import { decimal } from '../../../../../comum/numeros.ts'
+import type { Metas } from '#comum/lol/carreira.ts'
+import { decimal } from '#comum/numeros.ts'
 import { num } from '../formato.ts'
 
 const HORA_MS = 3_600_000

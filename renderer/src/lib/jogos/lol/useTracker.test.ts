@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { SelecaoLol } from '../../../../../comum/lol/cliente.ts'
-import type { Build } from '../../../../../comum/lol/patch.ts'
+import type { SelecaoLol } from '#comum/lol/cliente.ts'
+import type { Build } from '#comum/lol/patch.ts'
 import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste } from '../../../teste/tela.tsx'

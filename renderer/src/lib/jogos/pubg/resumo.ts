@@ -1,4 +1,4 @@
-import type { PartidaPubg } from '../../../../../comum/tipos/ranques.ts'
+import type { PartidaPubg } from '#comum/tipos/ranques.ts'
 
 /** A place of 0 is none. */
 export const noTop10 = ({ colocacao = 0 }: PartidaPubg): boolean => colocacao > 0 && colocacao <= 10

@@ -1,4 +1,4 @@
-import type { AcaoRobrun, RegistroRobrun } from '../../../../../comum/robrun/contadores.ts'
+import type { AcaoRobrun, RegistroRobrun } from '#comum/robrun/contadores.ts'
 import { murelApp } from '../../../ponte.ts'
 import type { Escopo } from '../../estado/escopo.ts'
 import { atualizarPresenca } from '../../presenca/useMembros.ts'

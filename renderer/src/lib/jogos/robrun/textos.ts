@@ -1,5 +1,5 @@
-import type { FimDeCorrida, Motivo } from '../../../../../comum/robrun/corrida.ts'
-import { moeda } from '../../../../../comum/robrun/formato.ts'
+import type { FimDeCorrida, Motivo } from '#comum/robrun/corrida.ts'
+import { moeda } from '#comum/robrun/formato.ts'
 import type { Membro } from '../../presenca/membros.ts'
 
 export const PAPEL_ROBRUN = new Map([

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { textoDaFalha } from '../../../../../comum/ponte/falha.ts'
-import type { AcaoRobrun, RegistroRobrun } from '../../../../../comum/robrun/contadores.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
+import type { AcaoRobrun, RegistroRobrun } from '#comum/robrun/contadores.ts'
 import { murelApp } from '../../../ponte.ts'
 import { useEscopo } from '../../estado/escopo.ts'
 import { useOperacao } from '../../pagina/useOperacao.ts'

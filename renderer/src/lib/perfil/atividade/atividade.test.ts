@@ -1,7 +1,7 @@
 /// <reference types="@vitest/browser-playwright" />
 import { afterEach, expect, test, vi } from 'vitest'
 import { cdp } from 'vitest/browser'
-import type { Hoje, Trecho } from '../../../../../comum/tipos/atividade.ts'
+import type { Hoje, Trecho } from '#comum/tipos/atividade.ts'
 import { comparar, feedbackDoDia } from './dia.ts'
 import { mesPorDia, somarPorNome } from './mes.ts'
 import { dataPorExtenso, duracao, lojaSteam, quando } from './textos.ts'

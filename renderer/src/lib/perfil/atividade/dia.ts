@@ -1,6 +1,6 @@
 // The day so far, in a headline and a few sentences.
 
-import type { Hoje } from '../../../../../comum/tipos/atividade.ts'
+import type { Hoje } from '#comum/tipos/atividade.ts'
 import { plural } from '../../pagina/plural.ts'
 import { duracao } from './textos.ts'
 

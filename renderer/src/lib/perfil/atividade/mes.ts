@@ -1,4 +1,4 @@
-import type { Trecho } from '../../../../../comum/tipos/atividade.ts'
+import type { Trecho } from '#comum/tipos/atividade.ts'
 
 const MINUTO_MS = 60_000
 

@@ -1,5 +1,5 @@
-import { LOJA_DA_STEAM } from '../../../../../comum/enderecos.ts'
-import type { Sugerido } from '../../../../../comum/tipos/atividade.ts'
+import { LOJA_DA_STEAM } from '#comum/enderecos.ts'
+import type { Sugerido } from '#comum/tipos/atividade.ts'
 import { plural } from '../../pagina/plural.ts'
 
 const UM_DIA = 86_400_000

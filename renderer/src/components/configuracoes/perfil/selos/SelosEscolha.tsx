@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react'
-import { MAX_DESTAQUES as TETO } from '../../../../../../comum/tipos/conquistas.ts'
-import type { EstadoDosSelos } from '../../../../../../comum/tipos/selos.ts'
+import { MAX_DESTAQUES as TETO } from '#comum/tipos/conquistas.ts'
+import type { EstadoDosSelos } from '#comum/tipos/selos.ts'
 import { conquistasDe } from '../../../../lib/conquistas/destaques.ts'
 import { nomeDoJogo } from '../../../../lib/conquistas/textos.ts'
 import { useNavegacao } from '../../../../lib/navegacao/useNavegacao.ts'

@@ -1,4 +1,4 @@
-import type { OpcoesDeSelos, TipoDeRank } from '../../../../../../comum/tipos/selos.ts'
+import type { OpcoesDeSelos, TipoDeRank } from '#comum/tipos/selos.ts'
 import { resumoDoSeloLol } from '../../../../lib/jogos/elo.ts'
 import { num } from '../../../../lib/jogos/formato.ts'
 

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react'
-import type { EstadoCs2, JogadorCs2, RoundCs2, StatusCs2AoVivo } from '../../../../../../comum/cs2/aoVivo.ts'
+import type { EstadoCs2, JogadorCs2, RoundCs2, StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
 import { TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'

@@ -1,5 +1,5 @@
-import type { EstadoCs2, StatusCs2AoVivo } from '../../../../../../comum/cs2/aoVivo.ts'
-import type { CarreiraCs2, PerfilCs2 } from '../../../../../../comum/cs2/leetify.ts'
+import type { EstadoCs2, StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
+import type { CarreiraCs2, PerfilCs2 } from '#comum/cs2/leetify.ts'
 import { comoFoi, contra, padroes, somaDeMultis } from '../../../../lib/jogos/cs2/analise.ts'
 import { pct1, porcento, umaCasa } from '../../../../lib/jogos/cs2/formato.ts'
 import { comoEstou, leitura } from '../../../../lib/jogos/cs2/leitura.ts'

@@ -1,7 +1,7 @@
 // The numbers of a career.
 import type { ReactNode } from 'react'
-import { nomeDoMapa } from '../../../../../../comum/cs2/aoVivo.ts'
-import type { PerfilCs2 } from '../../../../../../comum/cs2/leetify.ts'
+import { nomeDoMapa } from '#comum/cs2/aoVivo.ts'
+import type { PerfilCs2 } from '#comum/cs2/leetify.ts'
 import { decimal, graus, ms, patente, pct100, porcento, TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { num } from '../../../../lib/jogos/formato.ts'
 import { corPremier } from '../../../../lib/jogos/ranksCs.ts'

@@ -1,5 +1,5 @@
-import { nomeDoMapa } from '../../../../../../comum/cs2/aoVivo.ts'
-import type { AtuacaoCs2, CarreiraCs2, PartidaLeetify } from '../../../../../../comum/cs2/leetify.ts'
+import { nomeDoMapa } from '#comum/cs2/aoVivo.ts'
+import type { AtuacaoCs2, CarreiraCs2, PartidaLeetify } from '#comum/cs2/leetify.ts'
 import { contra } from '../../../../lib/jogos/cs2/analise.ts'
 import {
   comSinal,

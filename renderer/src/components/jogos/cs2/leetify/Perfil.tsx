@@ -1,5 +1,5 @@
-import { nomeDoMapa } from '../../../../../../comum/cs2/aoVivo.ts'
-import type { PerfilCs2 } from '../../../../../../comum/cs2/leetify.ts'
+import { nomeDoMapa } from '#comum/cs2/aoVivo.ts'
+import type { PerfilCs2 } from '#comum/cs2/leetify.ts'
 import { data, quando, SITE_DA_LEETIFY, TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { emLinha } from '../../../../lib/jogos/formato.ts'
 import { Cabeca, Selo } from '../../Cabeca.tsx'

@@ -1,4 +1,4 @@
-import type { JogadorLeetify } from '../../../../../../comum/cs2/leetify.ts'
+import type { JogadorLeetify } from '#comum/cs2/leetify.ts'
 import { decimal, TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { Nota } from '../pecas.tsx'
 import './Placar.css'

@@ -1,4 +1,4 @@
-import type { PartidaDoGrupo, PartidaLolAoVivo } from '../../../../../../comum/lol/partida.ts'
+import type { PartidaDoGrupo, PartidaLolAoVivo } from '#comum/lol/partida.ts'
 import { confrontosPorRota } from '../../../../lib/jogos/lol/rotas.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
 import { Abas } from '../../../base/controles/Abas.tsx'

@@ -1,5 +1,5 @@
 // What only the user's own match has.
-import type { JogadorAoVivo, PartidaLolAoVivo } from '../../../../../../comum/lol/partida.ts'
+import type { JogadorAoVivo, PartidaLolAoVivo } from '#comum/lol/partida.ts'
 import { kda, num } from '../../../../lib/jogos/formato.ts'
 import { conselhos, meuConfronto } from '../../../../lib/jogos/lol/conselhos.ts'
 import { campeaoPeloNome, idsDe } from '../../../../lib/jogos/lol/tabela.ts'

@@ -1,5 +1,5 @@
-import type { Historico } from '../../../../../../comum/lol/carreira.ts'
-import { decimal } from '../../../../../../comum/numeros.ts'
+import type { Historico } from '#comum/lol/carreira.ts'
+import { decimal } from '#comum/numeros.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import { quando, tendencia } from '../../../../lib/jogos/lol/textos.ts'

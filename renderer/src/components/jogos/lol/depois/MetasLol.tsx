@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react'
-import type { Foco, MetaPessoal, Metas } from '../../../../../../comum/lol/carreira.ts'
-import { decimal } from '../../../../../../comum/numeros.ts'
+import type { Foco, MetaPessoal, Metas } from '#comum/lol/carreira.ts'
+import { decimal } from '#comum/numeros.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { textoDaReferencia } from '../../../../lib/jogos/lol/textos.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'

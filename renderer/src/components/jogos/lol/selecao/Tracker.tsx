@@ -1,5 +1,5 @@
-import type { ColegaDeSelecao, SelecaoLol } from '../../../../../../comum/lol/cliente.ts'
-import type { EloDoColega, Forma } from '../../../../../../comum/lol/jogadores.ts'
+import type { ColegaDeSelecao, SelecaoLol } from '#comum/lol/cliente.ts'
+import type { EloDoColega, Forma } from '#comum/lol/jogadores.ts'
 import { resumoDeElo } from '../../../../lib/jogos/elo.ts'
 import { num } from '../../../../lib/jogos/formato.ts'
 import { nomeDoSinal, resumirComposicao, sugerirContra } from '../../../../lib/jogos/lol/composicao.ts'

@@ -1,11 +1,6 @@
 import { useState } from 'react'
-import {
-  type CargoCompleto,
-  type CargosDoServidor,
-  type FormaDeCargo,
-  MAIOR_NOME,
-} from '../../../../../../comum/tipos/gestao.ts'
-import type { Permissao } from '../../../../../../comum/tipos/servidores.ts'
+import { type CargoCompleto, type CargosDoServidor, type FormaDeCargo, MAIOR_NOME } from '#comum/tipos/gestao.ts'
+import type { Permissao } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'

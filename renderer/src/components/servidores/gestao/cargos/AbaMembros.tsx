@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { CargosDoServidor, MembroComCargos } from '../../../../../../comum/tipos/gestao.ts'
-import type { Cargo } from '../../../../../../comum/tipos/servidores.ts'
+import type { CargosDoServidor, MembroComCargos } from '#comum/tipos/gestao.ts'
+import type { Cargo } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { Cargo } from '../../../../../../comum/tipos/servidores.ts'
+import type { Cargo } from '#comum/tipos/servidores.ts'
 
 export const Ponto = ({ color }: { color: string }) => (
   <span className="cargos-ponto" style={{ backgroundColor: color }} />

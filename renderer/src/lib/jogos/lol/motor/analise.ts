@@ -1,4 +1,4 @@
-import type { Analise } from '../../../../../../comum/lol/carreira.ts'
+import type { Analise } from '#comum/lol/carreira.ts'
 import { definirStore } from '../../../estado/escopo.ts'
 import { useCliente } from './cliente.ts'
 

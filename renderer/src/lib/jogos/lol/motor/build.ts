@@ -1,5 +1,5 @@
-import type { Build } from '../../../../../../comum/lol/patch.ts'
-import { ROTAS, type Rota, rotaDoCliente } from '../../../../../../comum/lol/rotas.ts'
+import type { Build } from '#comum/lol/patch.ts'
+import { ROTAS, type Rota, rotaDoCliente } from '#comum/lol/rotas.ts'
 import { definirStore, type Ler } from '../../../estado/escopo.ts'
 import { adversarioDaRota, designarRotas } from '../rotas.ts'
 import { campeaoPeloNome } from '../tabela.ts'

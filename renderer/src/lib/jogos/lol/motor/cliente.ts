@@ -1,4 +1,4 @@
-import type { SelecaoLol } from '../../../../../../comum/lol/cliente.ts'
+import type { SelecaoLol } from '#comum/lol/cliente.ts'
 import { murelApp } from '../../../../ponte.ts'
 import { definirStore } from '../../../estado/escopo.ts'
 import { igual } from '../../../estado/igual.ts'

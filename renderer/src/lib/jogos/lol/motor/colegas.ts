@@ -1,4 +1,4 @@
-import type { EloDoColega, Forma } from '../../../../../../comum/lol/jogadores.ts'
+import type { EloDoColega, Forma } from '#comum/lol/jogadores.ts'
 import { definirStore, type Ler } from '../../../estado/escopo.ts'
 import { useCliente } from './cliente.ts'
 import { aguardar } from './sondar.ts'

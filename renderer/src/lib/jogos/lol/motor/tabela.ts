@@ -1,4 +1,4 @@
-import type { Tabela } from '../../../../../../comum/lol/patch.ts'
+import type { Tabela } from '#comum/lol/patch.ts'
 import { definirStore } from '../../../estado/escopo.ts'
 import { aguardar } from './sondar.ts'
 
