@@ -6,9 +6,9 @@ const fonte = join(import.meta.dirname, '../renderer/src')
 
 /** Lowest first: an area imports only those that stand before it. */
 const ORDEM = {
-  lib: 'api estado preferencias tema pagina sala navegacao som servidores presenca centro gradeChamada chamada nomeEstilo amigos fx sobreposicao jogos conversas fundoVivo conexoes novidades conquistas entrada eventos loja mascote soundboard tv perfil',
+  lib: 'api estado preferencias tema pagina sala navegacao som servidores presenca centro gradeChamada chamada nomeEstilo amigos fx sobreposicao jogos chat fundoVivo conexoes novidades conquistas entrada eventos loja mascote soundboard tv perfil',
   components:
-    'icons base conquistas denuncias entrada NomeFx perfil Chamada configuracoes servidores soundboard jogos loja eventos mascote membros conversas amigos canais tv RoomView',
+    'icons base conquistas denuncias entrada NomeFx perfil Chamada configuracoes servidores soundboard jogos loja eventos mascote membros chat amigos canais tv RoomView',
 }
 
 test.each(Object.entries(ORDEM))('no area of %s imports a later one', (pasta, ordem) => {

@@ -1,6 +1,6 @@
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { ChatDaConversa } from '../amigos/conversa/ChatDaConversa.tsx'
-import { ChatDoCanal } from '../conversas/ChatDoCanal.tsx'
+import { ChatDoCanal } from '../chat/ChatDoCanal.tsx'
 
 /** The chat of wherever the user is. */
 export function ChatAberto() {

@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import { useCentro } from '../../lib/centro.ts'
-import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
+import { useChatNotifications } from '../../lib/chat/useChatNotifications.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { mutedChannels, toggleChannelMute } from '../../lib/preferencias/pessoas.ts'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Canal } from '#comum/tipos/servidores.ts'
-import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
+import { useChatNotifications } from '../../lib/chat/useChatNotifications.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { onConfigChange, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { definirSquad, meuSquad, tempoQueFalta } from '../../lib/presenca/squad.ts'

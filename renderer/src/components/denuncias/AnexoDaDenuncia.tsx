@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { MensagemDenunciada } from '#comum/tipos/denuncias.ts'
-import { nomeVisivel } from '../../lib/conversas/mensagem.ts'
+import { nomeVisivel } from '../../lib/chat/mensagem.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'

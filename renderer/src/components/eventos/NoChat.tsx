@@ -1,8 +1,8 @@
 // The chat's two kinds of row that speak of events.
 import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
-import { useNomeDoAutor } from '../../lib/conversas/autores.ts'
-import { timeStr } from '../../lib/conversas/mensagem.ts'
+import { useNomeDoAutor } from '../../lib/chat/autores.ts'
+import { timeStr } from '../../lib/chat/mensagem.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventosDoChat } from '../../lib/eventos/useEventos.ts'
 import { EventoCartao } from './EventoCartao.tsx'

@@ -5,8 +5,8 @@ import { useConversa, useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useAmizade } from '../../../lib/amigos/useAmizade.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
-import { Chat } from '../../conversas/Chat.tsx'
-import type { Sala } from '../../conversas/sala.ts'
+import { Chat } from '../../chat/Chat.tsx'
+import type { Sala } from '../../chat/sala.ts'
 import { AcoesDaConversa } from './AcoesDaConversa.tsx'
 
 /** Why a conversation between two who are no longer friends can't be written, and the way back. */

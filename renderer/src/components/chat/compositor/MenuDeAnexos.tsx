@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { useChat } from '../../../lib/conversas/useChat.ts'
+import { useChat } from '../../../lib/chat/useChat.ts'
 import { focaveis } from '../../../lib/pagina/foco.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import { IconArquivo, IconFilme, IconImagem, IconSearch, IconSparkles } from '../../icons/index.ts'

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
-import { useChat } from '../../../lib/conversas/useChat.ts'
+import { useChat } from '../../../lib/chat/useChat.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { compondo } from '../compositor/teclas.ts'
 import { usePrazoEdicao } from './usePrazoEdicao.ts'

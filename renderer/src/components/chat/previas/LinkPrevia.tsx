@@ -1,4 +1,4 @@
-import { chaveDaPrevia, previasDoTexto } from '../../../lib/conversas/previas/previas.ts'
+import { chaveDaPrevia, previasDoTexto } from '../../../lib/chat/previas/previas.ts'
 import { PreviaEmbutida } from './PreviaEmbutida.tsx'
 import { PreviaVideo } from './PreviaVideo.tsx'
 import './LinkPrevia.css'

@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
-import { criarRolagem } from '../../lib/conversas/rolagem.ts'
-import { useChat } from '../../lib/conversas/useChat.ts'
+import { criarRolagem } from '../../lib/chat/rolagem.ts'
+import { useChat } from '../../lib/chat/useChat.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useSala } from './sala.ts'
 

@@ -1,6 +1,6 @@
 import type { Msg } from '#comum/tipos/mensagens.ts'
-import { useNomeDoAutor } from '../../../lib/conversas/autores.ts'
-import { timeStr } from '../../../lib/conversas/mensagem.ts'
+import { useNomeDoAutor } from '../../../lib/chat/autores.ts'
+import { timeStr } from '../../../lib/chat/mensagem.ts'
 
 /** What stands before the name, and after it. */
 const BOAS_VINDAS = [

@@ -1,6 +1,6 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
 import { MAIOR_TEXTO } from '#comum/tipos/mensagens.ts'
-import { EM_BRANCO, useRascunhos } from '../../../lib/conversas/useRascunhos.ts'
+import { EM_BRANCO, useRascunhos } from '../../../lib/chat/useRascunhos.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { juntos } from '../../../lib/estado/gatilhos.ts'
 import { useSala } from '../sala.ts'

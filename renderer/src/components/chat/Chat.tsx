@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect } from 'react'
-import { useChat } from '../../lib/conversas/useChat.ts'
-import { useRascunhos } from '../../lib/conversas/useRascunhos.ts'
+import { useChat } from '../../lib/chat/useChat.ts'
+import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
 import { IconDownload, IconX } from '../icons/index.ts'

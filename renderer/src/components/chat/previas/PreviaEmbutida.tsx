@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { carregarSrc, fonteDe, type PreviaDeSite } from '../../../lib/conversas/previas/previas.ts'
+import { carregarSrc, fonteDe, type PreviaDeSite } from '../../../lib/chat/previas/previas.ts'
 
 /** A cover that a click turns into the site's own player. */
 export function PreviaEmbutida({ previa }: { previa: PreviaDeSite }) {

@@ -1,5 +1,5 @@
 import { useCentro } from '../../lib/centro.ts'
-import { useChatNotifications } from '../../lib/conversas/useChatNotifications.ts'
+import { useChatNotifications } from '../../lib/chat/useChatNotifications.ts'
 import { useMembrosDoServidor } from '../../lib/presenca/useMembrosDoServidor.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
 import { Chat } from './Chat.tsx'

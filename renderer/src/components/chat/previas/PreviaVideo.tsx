@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { nomeVisivel } from '../../../lib/conversas/mensagem.ts'
-import { nomeDoArquivo } from '../../../lib/conversas/previas/links.ts'
+import { nomeVisivel } from '../../../lib/chat/mensagem.ts'
+import { nomeDoArquivo } from '../../../lib/chat/previas/links.ts'
 
 /** A link to a video file, which the page's own player plays at a click. */
 export function PreviaVideo({ link }: { link: string }) {

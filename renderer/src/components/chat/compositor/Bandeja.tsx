@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
-import { ehImagem } from '../../../lib/conversas/anexos.ts'
-import { nomeVisivel, tamanhoCurto } from '../../../lib/conversas/mensagem.ts'
-import type { AnexoNaBandeja } from '../../../lib/conversas/useRascunhos.ts'
+import { ehImagem } from '../../../lib/chat/anexos.ts'
+import { nomeVisivel, tamanhoCurto } from '../../../lib/chat/mensagem.ts'
+import type { AnexoNaBandeja } from '../../../lib/chat/useRascunhos.ts'
 import { IconArquivo, IconX } from '../../icons/index.ts'
 
 function Miniatura({ file }: { file: File }) {
