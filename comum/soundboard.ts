@@ -1,5 +1,5 @@
 import { sites } from './enderecos.ts'
-import { ehRegistro } from './tipos/configuracao.ts'
+import { ehRegistro } from './json.ts'
 import type { SoundboardSound } from './tipos/som.ts'
 
 /** The media server's data topic on which the service tells a room what to play. */

@@ -1,4 +1,4 @@
-import type { Registro } from '../tipos/configuracao.ts'
+import type { Registro } from '../json.ts'
 import type { PostCs2, RelogioDoPost } from './post.ts'
 
 export type Lado = 'CT' | 'TR'

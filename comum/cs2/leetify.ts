@@ -1,6 +1,6 @@
 // Leetify's records, as the service passes them on.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, texto } from '../tipos/limpeza.ts'
+import { cheio, contagem, finito, listaDe, marca, numero, talvez, texto } from '../limpeza.ts'
 
 const numeros = <const N extends string>(nomes: readonly N[]) => v.object(v.entriesFromList(nomes, numero))
 const lista = <const F extends v.GenericSchema>(forma: F) => v.optional(v.fallback(listaDe(forma), []), [])

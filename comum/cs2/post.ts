@@ -1,7 +1,7 @@
 // What Counter-Strike posts through its Game State Integration. The key (`auth`) is not part of it, so it goes no further.
 import * as v from 'valibot'
-import { ehRegistro, type Registro } from '../tipos/configuracao.ts'
-import { marca, numero, talvez, texto } from '../tipos/limpeza.ts'
+import { ehRegistro, type Registro } from '../json.ts'
+import { marca, numero, talvez, texto } from '../limpeza.ts'
 
 /** A list is no section, although it would pass for an object. */
 const registro = v.custom<Registro>(ehRegistro)

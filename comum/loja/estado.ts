@@ -1,6 +1,6 @@
 // What the service says of somebody's purchases. Every record may be absent.
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, listaOuVazia, momento, numero, sim, talvez, texto } from '../tipos/limpeza.ts'
+import { cheio, contagem, listaDe, listaOuVazia, momento, numero, sim, talvez, texto } from '../limpeza.ts'
 
 const pagador = v.object({ nome: texto, cpf: texto, email: texto })
 /** Who paid last time. */

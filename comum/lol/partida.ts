@@ -1,6 +1,6 @@
 // A running match. Friends send theirs too, so it has a form: one that doesn't fit is dropped whole.
 import * as v from 'valibot'
-import { cheio, finito } from '../tipos/limpeza.ts'
+import { cheio, finito } from '../limpeza.ts'
 
 const textoOuNulo = v.nullable(v.string())
 const lado = v.picklist(['ORDER', 'CHAOS'])

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, numero, ouNulo, palavra, sim, talvez, texto } from '../tipos/limpeza.ts'
+import { cheio, contagem, listaDe, numero, ouNulo, palavra, sim, talvez, texto } from '../limpeza.ts'
 
 /** In characters, and in rows for the two lists. */
 export const LIMITES = { nome: 24, boasVindas: 300, gatilho: 32, resposta: 500, aviso: 200, respostas: 30, avisos: 8 }

@@ -1,5 +1,5 @@
+import type { Registro } from '../json.ts'
 import type { PrioridadeGpu, ScreenSource } from '../tipos/captura.ts'
-import type { Registro } from '../tipos/configuracao.ts'
 import { evento, mensagem, pedido } from './linhas.ts'
 
 export const captura = {

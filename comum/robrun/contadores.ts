@@ -1,6 +1,6 @@
 // The user's ROB RUN totals, which the service keeps, and the changes that can be made to them.
 import * as v from 'valibot'
-import { contagem, listaDe, marca, numero, palavra, sim, talvez, talvezNulo, texto } from '../tipos/limpeza.ts'
+import { contagem, listaDe, marca, numero, palavra, sim, talvez, talvezNulo, texto } from '../limpeza.ts'
 
 export type Totais = Record<'dinheiro' | 'kills' | 'mortes' | 'saques' | 'partidas', number>
 

@@ -1,4 +1,4 @@
-import { ehRegistro, type Registro } from '../tipos/configuracao.ts'
+import { ehRegistro, type Registro } from '../json.ts'
 import type { Totais } from './contadores.ts'
 import { inteiro } from './formato.ts'
 

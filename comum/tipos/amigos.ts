@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, marca, talvez, texto } from './limpeza.ts'
+import { cheio, contagem, listaDe, marca, talvez, texto } from '../limpeza.ts'
 
 /** How many people a group holds, the user among them. */
 export const MAX_GRUPO = 10

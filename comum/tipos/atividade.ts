@@ -1,6 +1,6 @@
 // What the service knows of the user's own days and of their Steam library.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaOuVazia, momento, palavra, sim, talvez, texto } from './limpeza.ts'
+import { cheio, contagem, finito, listaOuVazia, momento, palavra, sim, talvez, texto } from '../limpeza.ts'
 
 const hoje = v.object({
   /** Every list has its largest entry first. */

@@ -1,6 +1,6 @@
 // What the service says of the user's accounts elsewhere.
 import * as v from 'valibot'
-import { cheio, finito, marca, ouNulo, sim, talvez, texto } from './limpeza.ts'
+import { cheio, finito, marca, ouNulo, sim, talvez, texto } from '../limpeza.ts'
 import { elo, valorant } from './ranques.ts'
 
 /** A link made on the other site's own page. Only a streaming site has a `canal`. */

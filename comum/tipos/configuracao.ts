@@ -1,3 +1,5 @@
+import type { Registro } from '../json.ts'
+
 /**
  * The configuration record of `murel-config.json`: one per installation, handed to the main page whole.
  * Keys that this version doesn't know are handed back as they were saved.
@@ -98,11 +100,6 @@ export interface PreferenciasDePessoa {
   video?: boolean
   telaVol?: number
 }
-
-export type Registro = Record<string, unknown>
-
-export const ehRegistro = (valor: unknown): valor is Registro =>
-  typeof valor === 'object' && valor !== null && !Array.isArray(valor)
 
 /** The settings of shared screens. A stored field wins over its default even when it is null. */
 export interface Video {

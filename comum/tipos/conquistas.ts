@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from './limpeza.ts'
+import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
 
 /** From the lowest to the highest. */
 export const RARIDADES = ['comum', 'raro', 'epico', 'lendario', 'mitico', 'beyond', 'unbound'] as const

@@ -1,6 +1,6 @@
 // Reports, and the two queues of the platform's staff.
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, marca, momento, palavra, sim, talvez, texto } from './limpeza.ts'
+import { cheio, contagem, listaDe, marca, momento, palavra, sim, talvez, texto } from '../limpeza.ts'
 
 export const MAIORES_DETALHES = 1000
 /** Of the reason recorded with a decision: the least in code points, the most in UTF-16 units. */

@@ -1,6 +1,6 @@
 // A server's agenda.
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, momento, ouNulo, palavra, sim } from './limpeza.ts'
+import { cheio, contagem, listaDe, momento, ouNulo, palavra, sim } from '../limpeza.ts'
 
 export const MAIOR_TITULO = 80
 export const MAIOR_DESCRICAO = 1000

@@ -1,6 +1,6 @@
 // Fortnite's item shop of the day.
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, texto } from './limpeza.ts'
+import { cheio, contagem, listaDe, texto } from '../limpeza.ts'
 
 const item = v.object({
   nome: cheio,

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, momento, numero, palavra, talvez, texto } from './limpeza.ts'
+import { cheio, contagem, finito, listaDe, marca, momento, numero, palavra, talvez, texto } from '../limpeza.ts'
 
 /** Texts are measured in UTF-16 units, as mentions are. */
 export const MAIOR_TEXTO = 4000

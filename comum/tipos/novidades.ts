@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, listaDe, ouNulo, palavra, sim, texto } from './limpeza.ts'
+import { cheio, listaDe, ouNulo, palavra, sim, texto } from '../limpeza.ts'
 
 export const nota = v.object({
   version: cheio,

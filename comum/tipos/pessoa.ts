@@ -1,7 +1,7 @@
 // A person as presence shows them to others.
 import * as v from 'valibot'
+import { cheio, contagem, finito, limpar, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
 import { conquista, palavra } from './conquistas.ts'
-import { cheio, contagem, finito, limpar, listaDe, marca, numero, talvez, talvezNulo, texto } from './limpeza.ts'
 import { valorant } from './ranques.ts'
 
 export const selo = v.variant('tipo', [

@@ -1,7 +1,7 @@
 // What games know of a person, as the service keeps it.
 import * as v from 'valibot'
+import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
 import { registroRobrun } from '../robrun/contadores.ts'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from './limpeza.ts'
 
 const filaLol = v.object({
   tier: cheio,

@@ -1,7 +1,7 @@
 // The badges that somebody may show on their card, and those that they chose.
 import * as v from 'valibot'
+import { cheio, finito, listaDe, numero, ouNulo, sim, talvez, texto } from '../limpeza.ts'
 import { conquista } from './conquistas.ts'
-import { cheio, finito, listaDe, numero, ouNulo, sim, talvez, texto } from './limpeza.ts'
 import { type SeloDePerfil, selo } from './pessoa.ts'
 
 const escolha = v.object({

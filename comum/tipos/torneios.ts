@@ -1,7 +1,7 @@
 // A server's tournaments. `times` and `campeao` are a count and a name in the list, and records in the detail.
 import * as v from 'valibot'
+import { cheio, contagem, finito, listaDe, momento, ouNulo, palavra, sim } from '../limpeza.ts'
 import { nomeado } from './eventos.ts'
-import { cheio, contagem, finito, listaDe, momento, ouNulo, palavra, sim } from './limpeza.ts'
 
 export const MAIOR_NOME_DE_TORNEIO = 60
 export const MAIOR_NOME_DE_TIME = 32

@@ -1,6 +1,6 @@
 // What passes on the socket of a watch-together room. Positions are in seconds.
 import * as v from 'valibot'
-import { finito, marca, talvez, texto } from './limpeza.ts'
+import { finito, marca, talvez, texto } from '../limpeza.ts'
 
 /** The largest gap between a player and its room that is left alone, in seconds. */
 export const TOLERANCIA = 1.5

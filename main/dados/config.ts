@@ -1,6 +1,7 @@
 import { existsSync, readFileSync, renameSync } from 'node:fs'
 import { join } from 'node:path'
-import { type Configuracao, ehRegistro, type Registro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro, type Registro } from '#comum/json.ts'
+import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import { gravarInteiro, insistir } from './gravar.ts'
 import { pastaDeDados } from './pasta.ts'
 

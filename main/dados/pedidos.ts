@@ -1,5 +1,5 @@
+import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import { handleTrusted } from '../ponte/portao.ts'
 import { loadConfig, preserveGamePreferences, saveConfig } from './config.ts'
 

@@ -1,6 +1,6 @@
 import { app, BrowserWindow } from 'electron'
+import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import { loadConfig } from '../dados/config.ts'
 import { janelaFechada, paginaPerdida } from '../paradas.ts'
 import { empurrar, handleTrusted } from '../ponte/portao.ts'

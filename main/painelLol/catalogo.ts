@@ -1,8 +1,8 @@
 // Prices and pictures of items and champions, for the panel.
 import { join } from 'node:path'
 import { dragoes } from '#comum/enderecos.ts'
+import { ehRegistro } from '#comum/json.ts'
 import { iconeCampeao, RAIZ } from '#comum/lol/enderecos.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import {
   abrirDdragon,
   type Buscar,

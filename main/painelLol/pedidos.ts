@@ -1,6 +1,6 @@
 import { session } from 'electron'
+import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import { loadConfig, saveConfig } from '../dados/config.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
 import { partidaAoVivo } from '../jogos/lol/aoVivo.ts'

@@ -1,4 +1,5 @@
 import { type Point, type Rectangle, screen } from 'electron'
+import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
 import type { AcaoRobrun } from '#comum/robrun/contadores.ts'
 import {
@@ -7,7 +8,6 @@ import {
   type MudancaDoPainel,
   type PrefsPainelRobrun,
 } from '#comum/robrun/painel.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import { criarObservador } from '../janelas/observador.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import { empurrar } from '../ponte/portao.ts'

@@ -1,4 +1,4 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import type { EstadoDaSobreposicao, PessoaNaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 
 const MAIS_PESSOAS = 25

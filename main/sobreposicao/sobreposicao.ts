@@ -1,6 +1,6 @@
 import { type BrowserWindow, type Point, type Rectangle, screen } from 'electron'
+import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import type {
   EstadoDaSobreposicao,
   MudancaDaSobreposicao,

@@ -1,4 +1,4 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import { type EventoDeTecla, IDS_ATALHO } from '#comum/tipos/teclas.ts'
 
 const MAIS_TECLAS = 4

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import type { Registro } from '#comum/tipos/configuracao.ts'
+import type { Registro } from '#comum/json.ts'
 import { codigoTotp, novoSegredoTotp, passoAgora } from '../contas/segredos.ts'
 import type { Servico } from '../index.ts'
 import { criarPessoa } from '../pessoa.ts'

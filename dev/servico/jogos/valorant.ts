@@ -1,7 +1,8 @@
 // A Valorant profile, as the app read it from the Riot Client, made into the record that cards show.
+
+import { limpar } from '#comum/limpeza.ts'
 import { TIERS_VALORANT } from '#comum/ranques.ts'
 import type { StatusValorant } from '#comum/tipos/conexoes.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import { type Valorant, valorant } from '#comum/tipos/ranques.ts'
 import type { PartidaValorantLocal, PerfilValorant } from '#comum/tipos/valorant.ts'
 import { Recusa } from '../recusa.ts'

@@ -1,5 +1,5 @@
+import type { Registro } from '#comum/json.ts'
 import { CAMPOS_DO_PERFIL, comoTexto } from '#comum/perfil.ts'
-import type { Registro } from '#comum/tipos/configuracao.ts'
 import type { PresenceUser } from '#comum/tipos/pessoa.ts'
 import type { Banco } from '../banco.ts'
 

@@ -1,8 +1,8 @@
 // From the game's posts to the live match: each state is built of a post and the state before it.
 import { type Como, type EstadoCs2, type JogadorCs2, type Lado, nomeDoMapa, type RoundCs2 } from '#comum/cs2/aoVivo.ts'
 import { type JogadorDoPost, type MapaDoPost, type PostCs2, postCs2 } from '#comum/cs2/post.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { ehRegistro } from '#comum/json.ts'
+import { limpar } from '#comum/limpeza.ts'
 import { acumularResumo, entreRounds, verResumo } from './resumo.ts'
 
 const LADO = new Map<string | undefined, Lado>([

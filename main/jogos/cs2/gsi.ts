@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { EstadoCs2, StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import { PORTA_PADRAO } from './cfg.ts'
 import { lerEstado } from './estado.ts'
 

@@ -1,8 +1,8 @@
 // Downloads from Data Dragon and CommunityDragon, and the files that keep what was made of them.
 import { readFileSync } from 'node:fs'
 import { dragoes, SITE } from '#comum/enderecos.ts'
+import type { Registro } from '#comum/json.ts'
 import { registroDoJson } from '#comum/json.ts'
-import type { Registro } from '#comum/tipos/configuracao.ts'
 import { gravarInteiro } from '../../dados/gravar.ts'
 
 const PRAZO_MS = 15_000

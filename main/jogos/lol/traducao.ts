@@ -1,6 +1,6 @@
 // Where Data Dragon keeps the pictures that the pages ask CommunityDragon for.
 import { dragoes } from '#comum/enderecos.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import { abrirDdragon, type Buscar, type CampeoesDoDdragon, type ItensDoDdragon } from './dragao.ts'
 
 type Mapa = Record<string, string>

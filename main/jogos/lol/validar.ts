@@ -1,4 +1,6 @@
 // What a page wants written into the client is checked and built anew, field by field.
+
+import { ehRegistro } from '#comum/json.ts'
 import {
   type Bloco,
   type ConjuntoDoCliente,
@@ -7,7 +9,6 @@ import {
   type PaginaDoCliente,
   PREFIXO,
 } from '#comum/lol/cliente.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 
 const ARVORES: unknown[] = [8000, 8100, 8200, 8300, 8400]
 

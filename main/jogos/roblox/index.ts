@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { apisDoRoblox, IMAGENS_DO_ROBLOX } from '#comum/enderecos.ts'
+import { limpar, texto } from '#comum/limpeza.ts'
 import type { ConviteRoblox, ServidorRoblox } from '#comum/tipos/jogos.ts'
-import { limpar, texto } from '#comum/tipos/limpeza.ts'
 import { lerLogRecente, type ServidorDoLog, servidorNoLog } from './log.ts'
 
 const MAIOR_NOME = 80

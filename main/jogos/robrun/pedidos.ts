@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { app } from 'electron'
+import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import { loadConfig, saveConfig } from '../../dados/config.ts'
 import { painelRobrunLigado } from '../../painelRobrun/pedidos.ts'
 import { pararComAJanela } from '../../paradas.ts'

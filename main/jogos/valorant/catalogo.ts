@@ -1,7 +1,7 @@
 // The names of agents and maps in Portuguese, and the client version that Riot wants to be told.
 import * as v from 'valibot'
 import { API_DO_VALORANT } from '#comum/enderecos.ts'
-import { cheio, listaDe, talvez, texto } from '#comum/tipos/limpeza.ts'
+import { cheio, listaDe, talvez, texto } from '#comum/limpeza.ts'
 
 const PRAZO_MS = 6000
 const VALIDADE_MS = 3_600_000

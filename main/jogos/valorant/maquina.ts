@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import * as v from 'valibot'
 import { DOMINIO_DA_RIOT } from '#comum/enderecos.ts'
 import { registroDoJson } from '#comum/json.ts'
-import { cheio, limpar, texto } from '#comum/tipos/limpeza.ts'
+import { cheio, limpar, texto } from '#comum/limpeza.ts'
 import { type Credenciais, lockfileEm, pedirLocal } from '../local.ts'
 
 const PRAZO_MS = 2500

@@ -1,7 +1,7 @@
 // Riot's player data: what is asked of it, and the part of each answer that is read.
 import * as v from 'valibot'
 import { DOMINIO_DA_RIOT } from '#comum/enderecos.ts'
-import { cheio, contagem, limpar, listaDe, listaOuVazia, numero, sim, talvez, texto } from '#comum/tipos/limpeza.ts'
+import { cheio, contagem, limpar, listaDe, listaOuVazia, numero, sim, talvez, texto } from '#comum/limpeza.ts'
 import type { SessaoDaRiot } from './maquina.ts'
 
 const PRAZO_MS = 7000

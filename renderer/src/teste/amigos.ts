@@ -1,6 +1,6 @@
 import { expect, vi } from 'vitest'
+import type { Registro } from '#comum/json.ts'
 import type { Conversa } from '#comum/tipos/amigos.ts'
-import type { Registro } from '#comum/tipos/configuracao.ts'
 import { useConversas } from '../lib/amigos/useConversas.ts'
 import { usePrivado } from '../lib/amigos/usePrivado.ts'
 import type { Api } from '../lib/api/index.ts'

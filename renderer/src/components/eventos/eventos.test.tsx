@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { limpar } from '#comum/limpeza.ts'
 import { type Evento, listaDeEventos, umEvento } from '#comum/tipos/eventos.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { noServidor } from '../../teste/servidor.ts'

@@ -1,5 +1,5 @@
+import { ehRegistro, type Registro } from '#comum/json.ts'
 import { type EstadoDeAmigos, formaDoAmigo } from '#comum/tipos/amigos.ts'
-import { ehRegistro, type Registro } from '#comum/tipos/configuracao.ts'
 import { igual } from '../estado/igual.ts'
 import { criarLista } from '../estado/lista.ts'
 

@@ -1,6 +1,6 @@
+import { limpar } from '#comum/limpeza.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { type AvisoPrivado, formaDoAviso } from '#comum/tipos/amigos.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { SEM_NOME } from '../presenca/usePerfil.ts'
 import { MurelSound } from '../som/MurelSound.ts'

@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import { autorizacoes } from '#comum/enderecos.ts'
+import { limpar } from '#comum/limpeza.ts'
 import {
   type ContaFaceit,
   type ContaGc,
@@ -14,7 +15,6 @@ import {
   statusDaLigacao,
   statusValorant,
 } from '#comum/tipos/conexoes.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import { type JogosVinculados, jogosVinculados } from '#comum/tipos/ranques.ts'
 import type { PerfilValorant } from '#comum/tipos/valorant.ts'
 import { FalhaDaApi, fixo, macia, type Resposta, rota, texto } from './operacoes.ts'

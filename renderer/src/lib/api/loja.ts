@@ -1,6 +1,6 @@
+import { limpar, listaDe } from '#comum/limpeza.ts'
 import type { PedidoDaLoja, PedidoDeCheckout, SituacaoDoPedido } from '#comum/loja/pedido.ts'
 import type { Colecao } from '#comum/tipos/conquistas.ts'
-import { limpar, listaDe } from '#comum/tipos/limpeza.ts'
 import { type Nota, nota } from '#comum/tipos/novidades.ts'
 import { calada, fixo, type Resposta, rota, texto } from './operacoes.ts'
 

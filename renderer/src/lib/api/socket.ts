@@ -1,4 +1,4 @@
-import { ehRegistro, type Registro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro, type Registro } from '#comum/json.ts'
 import { socketTicket } from './midia.ts'
 
 const ESPERA_MS = 3000

@@ -1,6 +1,6 @@
 import type { Room, RoomEventCallbacks } from 'livekit-client'
 import type * as v from 'valibot'
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { limpar } from '#comum/limpeza.ts'
 
 const MAIOR_PACOTE_BYTES = 4096
 

@@ -1,4 +1,4 @@
-import type { Registro } from '#comum/tipos/configuracao.ts'
+import type { Registro } from '#comum/json.ts'
 
 /** Whether two values out of JSON say the same: an answer that does replaces nothing, and so draws nothing. */
 export function igual(a: unknown, b: unknown): boolean {

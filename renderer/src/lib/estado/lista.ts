@@ -1,6 +1,6 @@
 import type * as v from 'valibot'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { ehRegistro } from '#comum/json.ts'
+import { limpar } from '#comum/limpeza.ts'
 import { igual } from './igual.ts'
 
 /**

@@ -1,7 +1,7 @@
 import type { Room } from 'livekit-client'
 import * as v from 'valibot'
+import { cheio, talvez, texto } from '#comum/limpeza.ts'
 import { type IdDeVoz, MAIOR_FALA, MASCOTE_VOZ_TOPIC, vozOuPadrao } from '#comum/mascote/vozes.ts'
-import { cheio, talvez, texto } from '#comum/tipos/limpeza.ts'
 import { pacotesDoServico, type Receptor } from '../chamada/pacotes.ts'
 
 const curto = v.pipe(v.string(), v.maxLength(100))

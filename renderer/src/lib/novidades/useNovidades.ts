@@ -1,5 +1,5 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { ehRegistro } from '#comum/json.ts'
+import { limpar } from '#comum/limpeza.ts'
 import { type Nota, type Novidades, novidades } from '#comum/tipos/novidades.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'

@@ -1,5 +1,5 @@
+import { limpar } from '#comum/limpeza.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import { type EscolhaDeSelos, type EstadoDosSelos, estadoDosSelos, selosDaEscolha } from '#comum/tipos/selos.ts'
 import { alternado, conquistasDe } from '../conquistas/destaques.ts'
 import { definirStore } from '../estado/escopo.ts'

@@ -1,4 +1,4 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import type { Atalho } from '#comum/tipos/teclas.ts'
 import type { ConfiguracaoDaPagina } from './carga.ts'
 import { onConfigChange } from './configuracao.ts'

@@ -1,4 +1,4 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import { naJanela } from '../estado/gatilhos.ts'
 import { guardado } from '../pagina/guardado.ts'
 import { useConfig } from '../preferencias/configuracao.ts'

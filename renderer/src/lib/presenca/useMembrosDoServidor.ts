@@ -1,5 +1,5 @@
+import { limpar } from '#comum/limpeza.ts'
 import { resumoDoMascote } from '#comum/mascote/registro.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import type { Cargo, MembrosDoServidor } from '#comum/tipos/servidores.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'

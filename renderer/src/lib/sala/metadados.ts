@@ -1,4 +1,4 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 
 /** What a call participant publishes of themselves: short keys, and only those that say something. */
 interface Metadados {

@@ -1,4 +1,4 @@
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
+import { ehRegistro } from '#comum/json.ts'
 import { definirStore, type Ler } from '../estado/escopo.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'

@@ -1,5 +1,5 @@
+import { ehRegistro } from '#comum/json.ts'
 import { somOuNada } from '#comum/soundboard.ts'
-import { ehRegistro } from '#comum/tipos/configuracao.ts'
 import type { SoundboardSound } from '#comum/tipos/som.ts'
 
 const VOLUME_PADRAO = 40

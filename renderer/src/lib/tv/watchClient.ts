@@ -1,4 +1,4 @@
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { limpar } from '#comum/limpeza.ts'
 import { type WatchCommand, type WatchState, watchState } from '#comum/tipos/tv.ts'
 import { abrirSocket } from '../api/socket.ts'
 

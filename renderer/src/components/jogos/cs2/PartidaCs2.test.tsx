@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
 import { type PartidaLeetify, partidaLeetify, perfilLeetify } from '#comum/cs2/leetify.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { limpar } from '#comum/limpeza.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { empurrar, murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { limpar } from '#comum/limpeza.ts'
 import { dadosDeAtividade } from '#comum/tipos/atividade.ts'
-import { limpar } from '#comum/tipos/limpeza.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import PainelAtividade from './PainelAtividade.tsx'
 

@@ -1,5 +1,5 @@
 import type * as v from 'valibot'
-import { limpar } from '#comum/tipos/limpeza.ts'
+import { limpar } from '#comum/limpeza.ts'
 import { FalhaDaApi, type Operacao, type Resposta, texto } from '../operacoes.ts'
 
 type Pedido<A extends unknown[]> = Parameters<typeof texto<A, Resposta>>[0]

@@ -1,4 +1,4 @@
-import type { Registro } from '#comum/tipos/configuracao.ts'
+import type { Registro } from '#comum/json.ts'
 import { murelApp } from '../../../ponte.ts'
 
 /** Adds a line to the day's file. The order of its keys is the file's format. */

@@ -1,5 +1,5 @@
+import { limpar, listaDe } from '#comum/limpeza.ts'
 import { type PartidaDoGrupo, type PartidaLolAoVivo, partidaDoGrupo } from '#comum/lol/partida.ts'
-import { limpar, listaDe } from '#comum/tipos/limpeza.ts'
 import { abrirSocket } from '../../../api/socket.ts'
 import { definirStore } from '../../../estado/escopo.ts'
 import { repetir } from '../../../estado/gatilhos.ts'
