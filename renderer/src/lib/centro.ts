@@ -1,12 +1,12 @@
 import { derivar } from './estado/escopo.ts'
-import type { Navegacao, TelaDeJogo } from './navegacao/navegacao.ts'
+import type { Navegacao, TelaAberta, TelaDeJogo } from './navegacao/navegacao.ts'
 import { useNavegacao } from './navegacao/useNavegacao.ts'
 import { useChamada } from './sala/estado.ts'
 import { isConversa } from './sala/salas.ts'
 import { useNomesDeVoz } from './servidores/useNomesDeVoz.ts'
 import { useServidorAberto } from './servidores/useServidores.ts'
 
-export type TelaDoCentro = 'conversaEmChamada' | 'loja' | 'descobrir' | 'conquistas' | TelaDeJogo | 'chamada'
+export type TelaDoCentro = TelaAberta | TelaDeJogo | 'chamada' | 'conversaEmChamada'
 
 /** What decides the centre, besides where the user went. */
 export interface Situacao extends Navegacao {
@@ -20,9 +20,8 @@ export interface Situacao extends Navegacao {
 
 /** The screen that takes the whole centre of server mode, leaving no place for chat or call. */
 function telaPorCima(s: Situacao): TelaDoCentro | null {
-  if (s.telaLojaAberta) return 'loja'
-  if (s.telaDescobrirAberta || s.semServidor) return 'descobrir'
-  return s.telaConquistas ? 'conquistas' : s.telaPartidas
+  if (s.semServidor && s.telaAberta !== 'loja') return 'descobrir'
+  return s.telaAberta ?? s.telaPartidas
 }
 
 export function telaDoCentro(s: Situacao): TelaDoCentro | null {

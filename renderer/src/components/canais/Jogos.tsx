@@ -24,8 +24,8 @@ function MinhaPartida() {
 }
 
 function Conquistas() {
-  const aberta = useNavegacao((n) => n.telaConquistas)
-  const abrirConquistas = useNavegacao((n) => n.abrirConquistas)
+  const aberta = useNavegacao((n) => n.telaAberta === 'conquistas')
+  const abrirTela = useNavegacao((n) => n.abrirTela)
   const novas = useMembros((m) => m.conquistasNovas)
   return (
     <Linha
@@ -33,7 +33,7 @@ function Conquistas() {
       nome="Conquistas"
       title="Suas tags, o que falta para as próximas e quem mais tem cada uma"
       aberta={aberta}
-      onClick={abrirConquistas}
+      onClick={() => abrirTela('conquistas')}
     >
       {novas > 0 && <Contagem>{novas}</Contagem>}
     </Linha>

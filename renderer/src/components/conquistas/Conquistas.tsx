@@ -65,11 +65,7 @@ export default function Conquistas() {
   const { colecao, erro } = useColecao()
   return (
     <div className="cq">
-      <Cabecalho
-        icone={<IconTrofeu size={18} />}
-        titulo="Conquistas"
-        onFechar={() => mudar({ telaConquistas: false })}
-      />
+      <Cabecalho icone={<IconTrofeu size={18} />} titulo="Conquistas" onFechar={() => mudar({ telaAberta: null })} />
       {colecao ? (
         <Aberta colecao={colecao} />
       ) : erro ? (

@@ -112,9 +112,9 @@ function SeusServidores() {
 
 function Descobrir() {
   const aberto = useCentro((c) => c.tela === 'descobrir')
-  const abrir = useNavegacao((n) => n.abrirDescobrir)
+  const abrir = useNavegacao((n) => n.abrirTela)
   return (
-    <BotaoDoTrilho rotulo="Descobrir servidores" aria-pressed={aberto} onClick={abrir}>
+    <BotaoDoTrilho rotulo="Descobrir servidores" aria-pressed={aberto} onClick={() => abrir('descobrir')}>
       <IconCompass size={20} />
     </BotaoDoTrilho>
   )
@@ -122,9 +122,9 @@ function Descobrir() {
 
 function Loja() {
   const aberta = useCentro((c) => c.tela === 'loja')
-  const abrir = useNavegacao((n) => n.abrirLoja)
+  const abrir = useNavegacao((n) => n.abrirTela)
   return (
-    <BotaoDoTrilho rotulo="Loja" aria-pressed={aberta} onClick={abrir}>
+    <BotaoDoTrilho rotulo="Loja" aria-pressed={aberta} onClick={() => abrir('loja')}>
       <IconLoja size={20} />
     </BotaoDoTrilho>
   )

@@ -1,5 +1,7 @@
 import { type Canal, OFICIAL, type TipoDeCanal } from '#comum/tipos/servidores.ts'
 
+/** A screen that fills the centre, whatever server is open. */
+export type TelaAberta = 'conquistas' | 'descobrir' | 'loja'
 export type TelaDeJogo = 'lol' | 'cs2' | 'pubg' | 'fortnite' | 'robrun' | 'agora'
 export type DialogoDoServidor =
   'novo' | 'convidar' | 'perfil' | 'eventos' | 'campeonatos' | 'mascote' | 'banidos' | 'sair'
@@ -29,10 +31,9 @@ export interface Navegacao {
   ultimoPrivado: Privado
   /** In a narrow window: the conversation list is pulled out. */
   directListOpen: boolean
+  telaAberta: TelaAberta | null
+  /** Waits underneath while `telaAberta` has the centre. */
   telaPartidas: TelaDeJogo | null
-  telaConquistas: boolean
-  telaDescobrirAberta: boolean
-  telaLojaAberta: boolean
   tvMinimizada: boolean
   showMembers: boolean
   chatNaChamada: boolean
@@ -65,10 +66,8 @@ export const INICIO: Navegacao = {
   privado: null,
   ultimoPrivado: AMIGOS,
   directListOpen: false,
+  telaAberta: null,
   telaPartidas: null,
-  telaConquistas: false,
-  telaDescobrirAberta: false,
-  telaLojaAberta: false,
   tvMinimizada: false,
   showMembers: true,
   chatNaChamada: true,
@@ -85,10 +84,10 @@ export const INICIO: Navegacao = {
   conexaoPedida: null,
 }
 
-const SEM_JOGOS = { telaPartidas: null, telaConquistas: false }
-const SEM_TELAS = { ...SEM_JOGOS, telaDescobrirAberta: false, telaLojaAberta: false }
+const SEM_TELAS = { telaAberta: null, telaPartidas: null }
 
-const emPrivado = (privado: Privado) => ({ ...SEM_JOGOS, privado, ultimoPrivado: privado, directListOpen: false })
+/** Whatever is open underneath is closed by each way out of direct messages. */
+const emPrivado = (privado: Privado) => ({ privado, ultimoPrivado: privado, directListOpen: false })
 
 /** Every move that changes several things at once: what it makes of where the user is. */
 export const PASSOS = {
@@ -111,10 +110,8 @@ export const PASSOS = {
     rolesOpen: false,
   }),
   abrirTexto: (_, textChannel: string) => ({ ...SEM_TELAS, textChannel, tvMinimizada: true }),
-  abrirDescobrir: () => ({ ...SEM_TELAS, privado: null, telaDescobrirAberta: true }),
-  abrirLoja: () => ({ ...SEM_TELAS, privado: null, telaLojaAberta: true }),
+  abrirTela: (_, telaAberta: TelaAberta) => ({ ...SEM_TELAS, privado: null, telaAberta }),
   abrirPartidas: (_, telaPartidas: TelaDeJogo) => ({ ...SEM_TELAS, telaPartidas }),
-  abrirConquistas: () => ({ ...SEM_TELAS, telaConquistas: true }),
   /** Clears the centre for a watch-together room that is being entered. */
   fecharTelas: () => SEM_TELAS,
   expandirTv: () => ({ ...SEM_TELAS, privado: null, settingsOpen: false, settingsTab: null, tvMinimizada: false }),
