@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import '../../estilos/index.css'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
@@ -6,6 +6,7 @@ import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { mostrar } from '../../teste/tela.tsx'
+import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
 import { Colunas } from './Colunas.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
 
@@ -41,6 +42,25 @@ test('in the narrowest window the members and the conversation list are drawers,
   await expect.poll(larguras).toEqual([58, 300, 0])
   await page.getByRole('button', { name: 'Fechar lista de conversas' }).click({ position: { x: 500, y: 5 } })
   await expect.poll(larguras).toEqual([58, 0, 0])
+})
+
+test('a dialog that fails to draw leaves the screen under it alone, and can be closed', async () => {
+  const registro = vi.spyOn(console, 'error').mockImplementation(() => {})
+  onTestFinished(() => registro.mockRestore())
+  const { escopo } = await noServidor({}, { bansDoServidor: async () => ({}) as never })
+  await mostrar(
+    escopo,
+    <>
+      <Colunas />
+      <CamadasFlutuantes />
+    </>,
+  )
+  escopo.ler(useNavegacao).mudar({ servidorDialog: 'banidos' })
+  await expect.element(page.getByText('A janela do servidor teve um problema')).toBeVisible()
+  await expect.element(page.getByRole('navigation', { name: 'Servidores' })).toBeVisible()
+  await page.getByRole('alert').getByRole('button', { name: 'Fechar' }).click()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+  expect(escopo.ler(useNavegacao).servidorDialog).toBeNull()
 })
 
 test('the bar says whose music is followed until that is stopped; somebody offline is not followed', async () => {

@@ -6,10 +6,9 @@ import { SharePreview } from './SharePreview.tsx'
 const ScreenPicker = lazy(() => import('./ScreenPicker.tsx'))
 
 export function SeletorDeTela() {
-  const aberto = useNavegacao((n) => n.pickerOpen)
   const mudar = useNavegacao((n) => n.mudar)
   const startShare = useTela((t) => t.startShare)
-  return aberto && <ScreenPicker onPick={startShare} onClose={() => mudar({ pickerOpen: false })} />
+  return <ScreenPicker onPick={startShare} onClose={() => mudar({ pickerOpen: false })} />
 }
 
 export function PreviaDaTela() {
