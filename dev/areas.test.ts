@@ -11,11 +11,15 @@ const ORDEM = {
     'icons base conquistas denuncias entrada NomeFx perfil Chamada configuracoes servidores soundboard jogos loja eventos mascote membros chat amigos canais tv RoomView',
 }
 
-test.each(Object.entries(ORDEM))('no area of %s imports a later one', (pasta, ordem) => {
+test.each(Object.entries(ORDEM))('every area of %s has its place, and imports no later one', (pasta, ordem) => {
   const areas = ordem.split(' ')
   const raiz = join(fonte, pasta)
-  const lugar = (arquivo: string) => areas.indexOf(relative(raiz, arquivo).replace(/[/.].*/, ''))
-  const subindo = globSync(`${raiz}/**/*.{ts,tsx}`, { exclude: (f) => f.includes('.test.') }).flatMap((arquivo) =>
+  const areaDe = (arquivo: string) => relative(raiz, arquivo).replace(/[/.].*/, '')
+  const lugar = (arquivo: string) => areas.indexOf(areaDe(arquivo))
+  const arquivos = globSync(`${raiz}/**/*.{ts,tsx}`, { exclude: (f) => f.includes('.test.') })
+  expect(new Set(arquivos.map(areaDe))).toEqual(new Set(areas))
+
+  const subindo = arquivos.flatMap((arquivo) =>
     [...readFileSync(arquivo, 'utf8').matchAll(/(?:from|import\() ?'(\.[^']+)'/g)]
       .map(([, alvo = '']) => resolve(dirname(arquivo), alvo))
       .filter((alvo) => alvo.startsWith(`${raiz}/`) && lugar(alvo) > lugar(arquivo))
