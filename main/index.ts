@@ -1,4 +1,5 @@
 import { app, dialog, session } from 'electron'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { registrarDiagnostico } from './captura/diagnostico/index.ts'
 import { registrarCaptura } from './captura/pedidos.ts'
 import {
@@ -128,7 +129,7 @@ if (app.requestSingleInstanceLock()) {
     .catch((erro: Error) => {
       // Without pages there is nothing to show; staying would only keep the next start out.
       console.error('[murel] não abriu:', erro)
-      dialog.showErrorBox('O Murel não conseguiu abrir', erro.message)
+      dialog.showErrorBox('O Murel não conseguiu abrir', textoDaFalha(erro))
       app.exit(1)
     })
 } else {

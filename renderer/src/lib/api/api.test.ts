@@ -157,6 +157,7 @@ test.each<[string, () => Response, (api: ReturnType<typeof criar>) => Promise<un
   ['Spotify’s state, cut', cortada, (api) => api.spotifyStatus(), 'Failed to fetch'],
   ['an upload whose answer is cut', cortada, (api) => api.upload('geral', arquivo(1)), 'Failed to fetch'],
   ['an entry sound that is a page', torta, (api) => api.soundboardEntry('bia'), 'JSON'],
+  ['a way into a call that is a page', torta, (api) => api.roomToken('geral'), 'url'],
   ['a refused attachment', recusada, (api) => api.anexoDaDenuncia('d1'), 'Do serviço.'],
 ])('%s fails', async (_, resposta, chamar, falha) => {
   respostas = [resposta()]

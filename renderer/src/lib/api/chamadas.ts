@@ -1,13 +1,11 @@
+import * as v from 'valibot'
+import { talvez } from '#comum/limpeza.ts'
 import type { Authed } from './estrada.ts'
 import { type EventoDoServico, subscribeEvents } from './fluxo.ts'
 import { consulta, fixo, macia, operar, operarTodas, type Resposta, rota, texto } from './operacoes.ts'
 
 /** What lets the user into a media room. */
-export interface RoomToken {
-  url: string
-  token: string
-  murelToken?: string
-}
+const entrada = v.object({ url: v.string(), token: v.string(), murelToken: talvez(v.string()) })
 
 /** What a heartbeat tells; any other field stays here. */
 const DO_HEARTBEAT = [
@@ -34,8 +32,9 @@ const DO_HEARTBEAT = [
 const SEMPRE = { roblox: null, squad: null }
 
 const linhas = {
-  roomToken: texto<[room: string], RoomToken>('POST /token', 'Não consegui entrar na chamada.', {
+  roomToken: texto<[room: string], v.InferOutput<typeof entrada>>('POST /token', 'Não consegui entrar na chamada.', {
     corpo: (room) => ({ room }),
+    ler: (resposta) => v.parse(entrada, resposta),
     espera: 15_000,
   }),
   moveUser: texto<[target: string, room: string, destination: string]>(

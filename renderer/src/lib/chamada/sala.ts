@@ -1,5 +1,5 @@
 // What any module needs to follow a media room. Events and sources go by their texts, so none of it loads the client.
-import type { Participant, Room, RoomEventCallbacks, Track, TrackPublication } from 'livekit-client'
+import type { LocalParticipant, Participant, Room, RoomEventCallbacks, Track, TrackPublication } from 'livekit-client'
 import type { Escopo } from '../estado/escopo.ts'
 import { aoAbortar, juntos } from '../estado/gatilhos.ts'
 import { useChamada } from '../sala/estado.ts'
@@ -38,3 +38,12 @@ export const naSala = (room: Room, eventos: readonly EventoDaSala[], fazer: () =
 
 export const publicacaoDe = (participante: Participant, fonte: `${Track.Source}`): TrackPublication | undefined =>
   [...participante.trackPublications.values()].find(({ source }) => source === fonte)
+
+/** Publishes a track. The client also fails with plain errors, whose English would pass for words of ours. */
+export async function publicarFaixa(eu: LocalParticipant, ...faixa: Parameters<LocalParticipant['publishTrack']>) {
+  try {
+    await eu.publishTrack(...faixa)
+  } catch (falha) {
+    throw falha instanceof Error && falha.name === 'Error' ? Object.assign(falha, { name: 'PublishTrackError' }) : falha
+  }
+}

@@ -74,7 +74,7 @@ export async function copiarImagem(api: Api, media: Anexo): Promise<boolean> {
     const png = await tela.convertToBlob({ type: 'image/png' })
     return await murelApp.copiarImagem(new Uint8Array(await png.arrayBuffer()))
   } catch (falha) {
-    console.warn('[chat] copiar imagem falhou:', textoDaFalha(falha))
+    console.warn('[chat] copiar imagem falhou:', falha)
     return false
   }
 }

@@ -1,4 +1,5 @@
 import { useEffect, useId, useRef, useState } from 'react'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { Botao } from '../controles/Botao.tsx'
 import { Modal } from './Modal.tsx'
 
@@ -41,7 +42,7 @@ export function Confirmar({
     try {
       await onConfirmar()
     } catch (falha) {
-      setErro((falha as Error | undefined)?.message || 'Não deu certo. Tente de novo.')
+      setErro(textoDaFalha(falha) || 'Não deu certo. Tente de novo.')
       setBusy(false)
       return
     }

@@ -18,7 +18,7 @@ type Passo =
 const textoDoErro = (falha: unknown) =>
   falha instanceof Error && falha.name === 'AbortError'
     ? 'O microfone demorou para responder. Tente novamente.'
-    : `Não consegui testar o microfone: ${textoDaFalha(falha)}`
+    : `Não consegui testar o microfone: ${textoDaFalha(falha, 'microfone')}`
 
 /** Runs for every frame of the display, so it writes to the meter itself. */
 function acender(medidor: HTMLElement | null, nivel: number) {

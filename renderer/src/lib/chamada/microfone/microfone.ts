@@ -8,6 +8,7 @@ import { atalhosDe } from '../../preferencias/atalhos.ts'
 import { audioDe, salvarAudio } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../../sala/estado.ts'
+import { publicarFaixa } from '../sala.ts'
 import type { Repousar } from './tratamento.ts'
 
 /** Where the voice goes, from before that room is connected. */
@@ -100,7 +101,7 @@ export function criarMicrofone(escopo: Escopo) {
     track.on('muted', () => emCurso || set({ micOn: false }))
     track.on('unmuted', () => emCurso || aplicarMic())
     await ateAbortar(signal, Promise.all([aplicarMic(), este.pronta]))
-    await este.room.localParticipant.publishTrack(track, micPublishOptions(audio().bitrate))
+    await publicarFaixa(este.room.localParticipant, track, micPublishOptions(audio().bitrate))
     if (signal.aborted) await retirar(este)
     else await aplicarMic()
   }
@@ -117,7 +118,7 @@ export function criarMicrofone(escopo: Escopo) {
       // When the room never connects, that is the failure, and the user's wish stands.
       const [conexao] = await Promise.allSettled([este.conexao])
       if (pedido !== este || conexao.status === 'rejected') return
-      desistir(`Falha ao abrir o microfone: ${textoDaFalha(falha)}`)
+      desistir(`Falha ao abrir o microfone: ${textoDaFalha(falha, 'microfone')}`)
     }
   }
 

@@ -6,7 +6,7 @@ import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../../sala/estado.ts'
 import { isConversa } from '../../sala/salas.ts'
-import { aCadaSala } from '../sala.ts'
+import { aCadaSala, publicarFaixa } from '../sala.ts'
 
 const SO_COM_AMIGOS =
   'Para quem tem menos de 18 anos, a câmera funciona só com amigos: numa ligação ou num grupo. Em servidor, dá para falar e compartilhar a tela.'
@@ -35,7 +35,7 @@ export function criarCamera(escopo: Escopo) {
     const [track] = await eu.createTracks({ video: true })
     if (fim.aborted || !get().camOn || !track) return track?.stop()
     aoAbortar(fim, () => track.stop())
-    await eu.publishTrack(track).catch((falha) => {
+    await publicarFaixa(eu, track).catch((falha) => {
       track.stop()
       throw falha
     })
@@ -57,7 +57,7 @@ export function criarCamera(escopo: Escopo) {
         await (ligar ? abrir(eu, fim) : desligar(eu))
       } catch (falha) {
         if (fim.aborted) return
-        setError(`Não consegui mexer na câmera: ${textoDaFalha(falha)}`)
+        setError(`Não consegui mexer na câmera: ${textoDaFalha(falha, 'camera')}`)
         set({ camOn: !ligar })
       }
     })

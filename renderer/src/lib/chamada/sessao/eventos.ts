@@ -38,7 +38,7 @@ export function ouvirEventos({ store, ler }: Escopo, room: Room): () => void {
     }),
     ouvirSala(room, 'mediaDevicesError', (falha) => {
       console.warn('[voz] erro de dispositivo:', falha.message)
-      setError(`Problema com o microfone ou o fone: ${textoDaFalha(falha)}`)
+      setError(`Problema com o microfone ou o fone: ${textoDaFalha(falha, 'microfone')}`)
     }),
   )
 }

@@ -1,6 +1,6 @@
 import type { LocalParticipant } from 'livekit-client'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { aoAbortar } from '../../estado/gatilhos.ts'
+import { publicarFaixa } from '../sala.ts'
 import type { Captura } from './captura.ts'
 import { type AudioDaTela, criarAudioDaTela } from './somDaTela.ts'
 
@@ -25,7 +25,7 @@ export async function transmitir(
   async function publicar(track: MediaStreamTrack, opcoes: Captura['options']['publish']) {
     aoAbortar(fim, () => track.stop())
     if (fim.aborted) return
-    await eu.publishTrack(track, opcoes)
+    await publicarFaixa(eu, track, opcoes)
     // A room that is going away takes its publications with it, and may refuse this.
     aoAbortar(fim, () => eu.unpublishTrack(track, true).catch(() => {}))
   }
@@ -36,7 +36,7 @@ export async function transmitir(
     } catch (falha) {
       if (fim.aborted) return
       soltar(som)
-      console.warn('[murel] áudio da tela indisponível:', textoDaFalha(falha))
+      console.warn('[murel] áudio da tela indisponível:', (falha as Error).message)
       noticias.semSom()
     }
   }

@@ -133,7 +133,7 @@ test('a capture that arrives after signing out is stopped', async () => {
 })
 
 const recusar = (faixa: string) => (cena: Cena) => {
-  cena.fio.espera = async (nome) => nome === faixa && Promise.reject(new Error('recusada'))
+  cena.fio.espera = async (nome) => nome === faixa && Promise.reject(new Error('engine closed'))
 }
 const SEM_SOM = { ...NO_AR, error: 'Som do computador indisponível neste PC — compartilhando só o vídeo.' }
 
@@ -145,10 +145,14 @@ test.each<[string, (cena: Cena) => unknown, object]>([
   ],
   [
     'the source is gone',
-    ({ pedir }) => pedir.mockRejectedValue(new DOMException('sumiu', 'NotReadableError')),
-    { ...PARADO, error: 'Não deu pra compartilhar a tela: sumiu' },
+    ({ pedir }) => pedir.mockRejectedValue(new DOMException('Could not start video source', 'NotReadableError')),
+    { ...PARADO, error: 'Não deu pra compartilhar a tela: O que você escolheu não está mais aberto.' },
   ],
-  ['the picture is refused', recusar('screen'), { ...PARADO, error: 'Não deu pra compartilhar a tela: recusada' }],
+  [
+    'the picture is refused',
+    recusar('screen'),
+    { ...PARADO, error: 'Não deu pra compartilhar a tela: Algo deu errado no Murel. Tente de novo.' },
+  ],
   ['the sound is refused', recusar('screen-audio'), SEM_SOM],
   ['there is no sound', () => vi.mocked(criarAudioDaTela).mockRejectedValue(new Error('não iniciou')), SEM_SOM],
 ])('the user is told when %s', async (_, estragar, esperado) => {

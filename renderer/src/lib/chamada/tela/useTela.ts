@@ -14,7 +14,7 @@ import { transmitir } from './transmissao.ts'
 
 const BLOQUEADO = 'Compartilhamento cancelado (ou o Windows bloqueou a captura).'
 const SEM_SOM = 'Som do computador indisponível neste PC — compartilhando só o vídeo.'
-const naoDeu = (falha: unknown) => `Não deu pra compartilhar a tela: ${textoDaFalha(falha)}`
+const naoDeu = (falha: unknown) => `Não deu pra compartilhar a tela: ${textoDaFalha(falha, 'tela')}`
 
 interface Tela {
   /** A capture that only the user sees yet. */

@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from 'react'
 import type { EstadoCs2, JogadorCs2, RoundCs2, StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
@@ -157,7 +158,7 @@ export function AoVivo({ vivo, instalando, onAtivar }: Props) {
       <span className="cs-vivo-ponto" />
       <p>
         Tempo real ligado. Abra o CS2 e entre numa partida — o placar aparece aqui.
-        {erro && <b> ({erro})</b>}
+        {erro && <b> ({textoDaFalha(erro)})</b>}
       </p>
     </div>
   )
