@@ -1,12 +1,12 @@
 import { useMemo } from 'react'
 import { ranksDasOpcoes } from '#comum/tipos/selos.ts'
 import { useRiot } from '../conexoes/useRiot.ts'
+import { useSelos } from '../conquistas/useSelos.ts'
 import { derivar } from '../estado/escopo.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { useMembros } from '../presenca/useMembros.ts'
 import { euDaConfig } from './eu.ts'
 import type { PessoaDoCartao } from './ranks.ts'
-import { useSelos } from './useSelos.ts'
 
 const useComVinculos = derivar((ler): PessoaDoCartao => {
   const config = ler(useConfig)

@@ -1,10 +1,10 @@
 import { limpar } from '#comum/limpeza.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { type EscolhaDeSelos, type EstadoDosSelos, estadoDosSelos, selosDaEscolha } from '#comum/tipos/selos.ts'
-import { alternado, conquistasDe } from '../conquistas/destaques.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { criarFila } from '../estado/gatilhos.ts'
 import { atualizarPresenca } from '../presenca/useMembros.ts'
+import { alternado, conquistasDe } from './destaques.ts'
 
 interface Selos {
   /** The service's last word, with the user's changes since then. */
