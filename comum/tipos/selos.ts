@@ -25,15 +25,20 @@ const opcoes = v.object({
 })
 export type OpcoesDeSelos = v.InferOutput<typeof opcoes>
 
-export const estadoDosSelos = v.object({
+export const selosDoCartao = v.object({
   escolha,
   opcoes,
   /** What the choice shows. */
   selos: listaDe(selo),
+  /** The achievements that the card features, chosen or not. */
+  vitrine: listaDe(conquista),
+})
+export type SelosDoCartao = v.InferOutput<typeof selosDoCartao>
+
+export const estadoDosSelos = v.object({
+  ...selosDoCartao.entries,
   /** The featured achievements that were chosen; none leaves it to the service. */
   destaques: listaDe(cheio),
-  /** Those that the card features, chosen or not. */
-  vitrine: listaDe(conquista),
 })
 export type EstadoDosSelos = v.InferOutput<typeof estadoDosSelos>
 

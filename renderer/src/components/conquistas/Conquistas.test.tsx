@@ -3,7 +3,9 @@ import { page, userEvent } from 'vitest/browser'
 import type { Colecao, Conquista } from '#comum/tipos/conquistas.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
+import { servicoDeSelos } from '../../teste/selos.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
+import { SelosEscolha } from '../configuracoes/perfil/selos/SelosEscolha.tsx'
 import Conquistas from './Conquistas.tsx'
 import { DesbloqueioConquista } from './cinema/DesbloqueioConquista.tsx'
 
@@ -20,7 +22,7 @@ const uma = (nome: string, mais: Partial<Conquista> = {}): Conquista => ({
 const abrir = (colecao: Colecao, api: Partial<Api> = {}) =>
   mostrar(escopoDeTeste({ conquistas: async () => colecao, ...api }), <Conquistas />)
 
-const botao = (name: string) => page.getByRole('button', { name, exact: true })
+const botao = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const nomes = () => [...document.querySelectorAll('.cq-cartao h3')].map(({ textContent }) => textContent)
 
 afterEach(() => {
@@ -85,11 +87,34 @@ test('the search ignores accents, knows the games, and finds no secret', async (
   await expect.poll(nomes).toHaveLength(3)
 })
 
-test('a refused highlight says so and is taken back', async () => {
-  await abrir({ conquistas: [uma('a')] }, { conquistasDestaque: () => Promise.reject(new Error('Não deu.')) })
-  await botao('Destacar').click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Não deu.')
-  await expect.element(botao('Destacar')).toHaveAttribute('aria-pressed', 'false')
+test('highlights chosen here and in the settings are one list, and a refused one says so and is taken back', async () => {
+  const { api, guardado } = servicoDeSelos()
+  const escopo = escopoDeTeste(api)
+  await mostrar(
+    escopo,
+    <>
+      <Conquistas />
+      <SelosEscolha />
+    </>,
+  )
+  const estrela = (id: string) =>
+    page
+      .getByRole('listitem')
+      .filter({ hasText: `Conquista ${id}` })
+      .getByRole('button', { name: /perfil|Destacar/i })
+  const noPerfil = () => expect.element(page.getByRole('region', { name: 'No seu perfil' }))
+  await botao('Conquistas em destaque').click()
+  await botao(/^Conquista A/).click()
+  await estrela('B').click()
+  await botao('Conquistas em destaque').click()
+  await botao(/^Conquista C/).click()
+  await noPerfil().toHaveTextContent('No seu perfilConquista AConquista BConquista C')
+  await expect.poll(() => guardado.destaques).toEqual(['A', 'B', 'C'])
+
+  api.conquistasDestaque.mockRejectedValueOnce(new Error('Não deu.'))
+  await estrela('A').click()
+  await expect.element(page.getByRole('alert').first()).toHaveTextContent('Não deu.')
+  await noPerfil().toHaveTextContent('No seu perfilConquista AConquista BConquista C')
 })
 
 test('a tag tells of itself to the keyboard, and nothing moves while a screen is shared', async () => {

@@ -1,9 +1,8 @@
 import { useState, useSyncExternalStore } from 'react'
-import { useStore } from 'zustand'
 import { type Colecao, MAX_DESTAQUES } from '#comum/tipos/conquistas.ts'
-import { conquistasDe, criarDestaques } from '../../lib/conquistas/destaques.ts'
+import { conquistasDe } from '../../lib/conquistas/destaques.ts'
 import { useColecao } from '../../lib/conquistas/useColecao.ts'
-import { useApi } from '../../lib/estado/escopo.ts'
+import { useSelos } from '../../lib/conquistas/useSelos.ts'
 import { ouvirAmbiente, transmitindo } from '../../lib/fx/ambiente.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { Alerta } from '../base/estados/Alerta.tsx'
@@ -20,10 +19,8 @@ import './Conquistas.css'
 const MAIS_CINEMATICAS = 3
 
 function Aberta({ colecao }: { colecao: Colecao }) {
-  const api = useApi()
   const { conquistas, novas = [] } = colecao
-  const [escolha] = useState(() => criarDestaques(api, colecao))
-  const { destaques, automatico, erro, alternarDestaque } = useStore(escolha)
+  const { destaques, automatico, erro, alternarDestaque } = useSelos()
   const [[nova, ...seguintes], setFila] = useState(() => conquistasDe(novas.slice(-MAIS_CINEMATICAS), colecao))
   const leve = useSyncExternalStore(ouvirAmbiente, transmitindo)
 
@@ -62,14 +59,14 @@ function Aberta({ colecao }: { colecao: Colecao }) {
 /** The user's collection: what they hold, what the rest still needs, and which three their profile shows. */
 export default function Conquistas() {
   const mudar = useNavegacao((n) => n.mudar)
-  const { colecao, erro } = useColecao()
+  const { dado: colecao, falha } = useColecao()
   return (
     <div className="cq">
       <Cabecalho icone={<IconTrofeu size={18} />} titulo="Conquistas" onFechar={() => mudar({ telaAberta: null })} />
       {colecao ? (
         <Aberta colecao={colecao} />
-      ) : erro ? (
-        <Falha texto={erro} />
+      ) : falha ? (
+        <Falha texto={falha} />
       ) : (
         <Carregando texto="Abrindo a coleção…" />
       )}

@@ -1,28 +1,20 @@
-import { useEffect, useState } from 'react'
-import type { Colecao } from '#comum/tipos/conquistas.ts'
+import { useEffect } from 'react'
 import { useEscopo } from '../estado/escopo.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 import { useMembros } from '../presenca/useMembros.ts'
+import { useSelos } from './useSelos.ts'
 
-/** Loads the collection once. What is new in it counts as seen from then on, so that no unlock plays twice. */
+/** The collection. What is new in it counts as seen once it shows, so that no unlock plays twice. */
 export function useColecao() {
   const { api, ler } = useEscopo()
-  const [estado, setEstado] = useState<{ colecao?: Colecao; erro?: string }>({})
+  const carga = useCarga(useSelos((s) => s.abrirColecao))
+  const { dado: colecao } = carga
 
   useEffect(() => {
-    let aberta = true
-    api.conquistas().then(
-      (colecao) => {
-        if (!aberta) return
-        setEstado({ colecao })
-        if (colecao.novas?.length) api.conquistasVistas(colecao.novas)
-        ler(useMembros).verConquistas()
-      },
-      (erro: Error) => aberta && setEstado({ erro: erro.message }),
-    )
-    return () => {
-      aberta = false
-    }
-  }, [api, ler])
+    if (!colecao) return
+    if (colecao.novas?.length) api.conquistasVistas(colecao.novas)
+    ler(useMembros).verConquistas()
+  }, [colecao, api, ler])
 
-  return estado
+  return carga
 }

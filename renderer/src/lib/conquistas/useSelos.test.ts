@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, type Mock, test } from 'vitest'
 import { servicoDeSelos } from '../../teste/selos.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import { useSelos } from './useSelos.ts'
 
+/** The chooser is open; the service features D by itself. */
 async function abrir() {
   const servico = servicoDeSelos()
   const escopo = escopoDeTeste(servico.api)
@@ -12,39 +13,62 @@ async function abrir() {
 }
 
 test('a choice that waits is not taken off the screen by the answer to the one before', async () => {
-  const { alternarDestaque, escolher, guardado, ler } = await abrir()
-  const primeira = alternarDestaque('A')
+  const { alternarDestaque, alternarEscolhida, escolher, guardado, ler } = await abrir()
+  const primeira = alternarEscolhida('A')
   alternarDestaque('B')
   escolher({ rating: true })
   await primeira
-  expect(ler()).toMatchObject({ salvando: true, dados: { destaques: ['A', 'B'], escolha: { rating: true } } })
+  expect(ler()).toMatchObject({ salvando: true, destaques: ['A', 'B'], dados: { escolha: { rating: true } } })
   await alternarDestaque('C')
   expect(guardado).toMatchObject({ destaques: ['A', 'B', 'C'], escolha: { rating: true } })
   expect(ler().salvando).toBe(false)
 })
 
-test('nor by a re-read that was already on its way', async () => {
-  const { api, alternarDestaque, guardado, ler } = await abrir()
-  const antiga = { ...(await api.selos()), destaques: ['A'] }
-  api.selos.mockImplementationOnce(async () => {
+test.each([
+  ['carregar', 'selos'],
+  ['abrirColecao', 'conquistas'],
+] as const)('nor by a reading that was already on its way: %s', async (abrirTela, operacao) => {
+  const { api, alternarDestaque, alternarEscolhida, ler } = await abrir()
+  await alternarEscolhida('A')
+  const antiga = await api[operacao]()
+  const leitura: Mock = api[operacao]
+  leitura.mockImplementationOnce(async () => {
     alternarDestaque('B')
     return antiga
   })
-  await alternarDestaque('A')
-  await alternarDestaque('C')
-  expect([guardado.destaques, ler().dados?.destaques]).toEqual([
-    ['A', 'B', 'C'],
-    ['A', 'B', 'C'],
-  ])
+  api.conquistasDestaque.mockReturnValueOnce(new Promise(() => {}))
+  await ler()[abrirTela]()
+  expect(ler().destaques).toEqual(['A', 'B'])
 })
 
 test('the automatic highlights come back, also when a rank is switched meanwhile', async () => {
-  const { alternarDestaque, escolher, ler } = await abrir()
-  await alternarDestaque('A')
+  const { alternarDestaque, alternarEscolhida, escolher, ler } = await abrir()
+  await alternarEscolhida('A')
   alternarDestaque('A')
-  expect(ler().dados?.vitrine).toMatchObject([{ id: 'A' }])
+  expect(ler()).toMatchObject({ destaques: [], automatico: true, dados: { vitrine: [{ id: 'A' }] } })
   await escolher({ rating: true })
-  expect(ler().dados?.vitrine).toMatchObject([{ id: 'D' }])
+  expect(ler()).toMatchObject({ destaques: ['D'], automatico: true, dados: { vitrine: [{ id: 'D' }] } })
+})
+
+// Two quick clicks save [A, B] and then [A, B, C].
+test.each([
+  ['the first fails', [true, false], ['A', 'B', 'C'], ''],
+  ['the second fails', [false, true], ['A', 'B'], 'Não consegui chegar ao servidor.'],
+  ['both fail', [true, true], ['A'], 'Não consegui chegar ao servidor.'],
+])('of two quick changes of the highlights, %s', async (_, falham, ficam, erro) => {
+  const { api, alternarDestaque, alternarEscolhida, guardado, ler } = await abrir()
+  await alternarEscolhida('A')
+  const salvar = api.conquistasDestaque.getMockImplementation()
+  for (const falha of falham) {
+    api.conquistasDestaque.mockImplementationOnce(async (ids) => {
+      if (falha) throw new TypeError('Failed to fetch')
+      return salvar?.(ids) ?? []
+    })
+  }
+  alternarDestaque('B')
+  await alternarDestaque('C')
+  expect(ler()).toMatchObject({ destaques: ficam, erro })
+  expect(guardado.destaques).toEqual(ficam)
 })
 
 test('a refused choice is told and taken back, unless a later one has replaced it', async () => {

@@ -1,67 +1,110 @@
 import { limpar } from '#comum/limpeza.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
-import { type EscolhaDeSelos, type EstadoDosSelos, estadoDosSelos, selosDaEscolha } from '#comum/tipos/selos.ts'
+import type { Colecao } from '#comum/tipos/conquistas.ts'
+import {
+  type EscolhaDeSelos,
+  estadoDosSelos,
+  type SelosDoCartao,
+  selosDaEscolha,
+  selosDoCartao,
+} from '#comum/tipos/selos.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { criarFila } from '../estado/gatilhos.ts'
 import { atualizarPresenca } from '../presenca/useMembros.ts'
 import { alternado, conquistasDe } from './destaques.ts'
 
 interface Selos {
-  /** The service's last word, with the user's changes since then. */
-  dados: EstadoDosSelos | null
-  /** Read since the chooser last opened. */
-  lido: boolean
+  /** The achievements that the user's card features, by id. */
+  destaques: readonly string[]
+  /** The service picked them: the user has chosen none. */
+  automatico: boolean
+  /** What the chooser shows beside them; null until it has first been open. */
+  dados: SelosDoCartao | null
+  /** Why the last save failed. */
   erro: string
   salvando: boolean
 }
 
-const NADA: Selos = { dados: null, lido: false, erro: '', salvando: false }
+const NENHUM: readonly string[] = []
+
+/** The highlights that the user chose. */
+export const escolhidas = ({ destaques, automatico }: Selos) => (automatico ? NENHUM : destaques)
+
+const NADA: Selos = { destaques: NENHUM, automatico: true, dados: null, erro: '', salvando: false }
 
 /**
- * The user's badges. A change shows at once and is sent in its turn. An answer is applied only while no later change
- * waits: it would take that one off the screen, and the next click would build on its absence.
+ * The user's badges and highlights, for the settings and the achievements alike. A change shows at once and is sent in
+ * its turn. An answer is applied only while no later change waits: it would take that one off the screen, and the next
+ * click would build on its absence.
  */
 export const useSelos = definirStore(NADA, ({ set, get, escopo: { api } }) => {
   const naFila = criarFila(1)
-  let ultimaVez = 0
-  let ultimaEscolha: EscolhaDeSelos | undefined
+  let mudancas = 0
+  /** A save that isn't the last of its kind may fail in silence: a later one says it all again. */
+  const ultima = { escolha: 0, destaques: 0 }
   /** The service knows something that the screen doesn't: the last in the queue asks for it. */
   let faltaLer = false
 
   async function reler(vez: number) {
-    if (!faltaLer || vez !== ultimaVez) return
-    const dados = limpar(estadoDosSelos, await api.selos())
-    if (!dados) throw new Error('Não consegui carregar os seus selos.')
-    if (vez !== ultimaVez) return
+    if (!faltaLer || vez !== mudancas) return
+    const estado = limpar(estadoDosSelos, await api.selos())
+    if (!estado) throw new Error('Não consegui carregar os seus selos.')
+    if (vez !== mudancas) return
     faltaLer = false
-    set({ dados, lido: true })
+    const { destaques, ...dados } = estado
+    const automatico = !destaques.length
+    set({ dados, automatico, destaques: automatico ? dados.vitrine.map(({ id }) => id) : destaques })
   }
 
-  /** A save that is `superada` may fail in silence: a later one says it all again. */
-  function salvar(dados: EstadoDosSelos, enviar: (vez: number) => Promise<unknown>, superada = () => false) {
-    const vez = ++ultimaVez
-    set({ dados, erro: '', salvando: true })
+  function salvar(tipo: keyof typeof ultima, novo: Partial<Selos>, enviar: (vez: number) => Promise<unknown>) {
+    const vez = ++mudancas
+    ultima[tipo] = vez
+    set({ ...novo, erro: '', salvando: true })
     return naFila(async () => {
       try {
         await enviar(vez)
         atualizarPresenca()
         await reler(vez)
       } catch (falha) {
-        if (!superada()) set({ erro: textoDaFalha(falha) })
+        if (vez === ultima[tipo]) set({ erro: textoDaFalha(falha) })
         faltaLer = true
         await reler(vez).catch(() => {})
       }
-      if (vez === ultimaVez) set({ salvando: false })
+      if (vez === mudancas) set({ salvando: false })
+    })
+  }
+
+  async function destacar(destaques: string[]) {
+    const { dados } = get()
+    // With none chosen, only the service knows which ones the card features.
+    const vitrine = destaques.length > 0 && dados && { vitrine: conquistasDe(destaques, dados.opcoes) }
+    const novo = { destaques, automatico: !destaques.length, dados: dados && { ...dados, ...vitrine } }
+    await salvar('destaques', novo, async (vez) => {
+      const aceitos = await api.conquistasDestaque(destaques)
+      if (vez === mudancas) set({ destaques: aceitos })
+      faltaLer ||= Boolean(dados)
     })
   }
 
   return {
-    carregar() {
-      const vez = ++ultimaVez
-      set({ lido: false, erro: '', salvando: false })
-      return naFila(async () => {
+    /** Reads what the chooser shows. */
+    async carregar() {
+      set({ erro: '' })
+      await naFila(() => {
         faltaLer = true
-        await reler(vez).catch((falha) => set({ erro: textoDaFalha(falha) }))
+        return reler(mudancas)
+      })
+    },
+
+    /** Reads the achievements, which tell the highlights too. */
+    async abrirColecao(): Promise<Colecao> {
+      set({ erro: '' })
+      return naFila(async () => {
+        const vez = mudancas
+        const colecao = await api.conquistas()
+        const { destaques = [], automatico } = colecao
+        if (vez === mudancas) set({ destaques, automatico: automatico !== false })
+        return colecao
       })
     },
 
@@ -70,25 +113,16 @@ export const useSelos = definirStore(NADA, ({ set, get, escopo: { api } }) => {
       const { dados } = get()
       if (!dados) return
       const escolha = { ...dados.escolha, ...mudanca }
-      ultimaEscolha = escolha
       const novos = { ...dados, escolha, selos: selosDaEscolha(escolha, dados.opcoes) }
-      async function enviar(vez: number) {
+      await salvar('escolha', { dados: novos }, async (vez) => {
         const resposta = await api.salvarSelos(escolha)
-        if (vez === ultimaVez) set({ dados: limpar(estadoDosSelos, { ...novos, ...resposta }) ?? novos })
-      }
-      await salvar(novos, enviar, () => escolha !== ultimaEscolha)
-    },
-
-    async alternarDestaque(id: string) {
-      const { dados } = get()
-      if (!dados) return
-      const destaques = alternado(dados.destaques, id)
-      // With none chosen, only the service knows which ones the card features.
-      const vitrine = destaques.length ? conquistasDe(destaques, dados.opcoes) : dados.vitrine
-      await salvar({ ...dados, destaques, vitrine }, () => {
-        faltaLer = true
-        return api.conquistasDestaque(destaques)
+        if (vez === mudancas) set({ dados: limpar(selosDoCartao, { ...novos, ...resposta }) ?? novos })
       })
     },
+
+    /** Features an achievement beside those that show, or no longer. */
+    alternarDestaque: (id: string) => destacar(alternado(get().destaques, id)),
+    /** The same, beside those that the user chose: the first one replaces the service's own. */
+    alternarEscolhida: (id: string) => destacar(alternado(escolhidas(get()), id)),
   }
 })

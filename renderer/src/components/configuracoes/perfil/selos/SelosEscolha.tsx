@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import { MAX_DESTAQUES as TETO } from '#comum/tipos/conquistas.ts'
-import type { EstadoDosSelos } from '#comum/tipos/selos.ts'
+import type { SelosDoCartao } from '#comum/tipos/selos.ts'
 import { conquistasDe } from '../../../../lib/conquistas/destaques.ts'
 import { nomeDoJogo } from '../../../../lib/conquistas/textos.ts'
-import { useSelos } from '../../../../lib/conquistas/useSelos.ts'
+import { escolhidas, useSelos } from '../../../../lib/conquistas/useSelos.ts'
 import { useNavegacao } from '../../../../lib/navegacao/useNavegacao.ts'
+import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { seloDe } from '../../../../lib/perfil/ranks.ts'
 import { Alerta } from '../../../base/estados/Alerta.tsx'
 import { Falha } from '../../../base/estados/Estado.tsx'
@@ -15,7 +16,7 @@ import { Chave, Seletor } from './Seletor.tsx'
 import './SelosEscolha.css'
 
 interface Props {
-  dados: EstadoDosSelos
+  dados: SelosDoCartao
 }
 
 const Parte = ({ titulo, dica, children }: { titulo: string; dica: string; children: ReactNode }) => (
@@ -40,8 +41,9 @@ const Amostra = ({ dados: { selos } }: Props) => (
   </Parte>
 )
 
-function EmDestaque({ dados: { opcoes, destaques } }: Props) {
-  const alternar = useSelos((s) => s.alternarDestaque)
+function EmDestaque({ dados: { opcoes } }: Props) {
+  const destaques = useSelos(escolhidas)
+  const alternar = useSelos((s) => s.alternarEscolhida)
   const conquistas = opcoes.conquistas.toSorted((a, b) => (b.tier ?? 0) - (a.tier ?? 0))
   const dica = conquistas.length
     ? `Até ${TETO}, no seu perfil. Sem nenhuma marcada, aparecem as maiores de cada jogo.`
@@ -129,14 +131,10 @@ function Ranks({ dados: { escolha, opcoes } }: Props) {
 
 /** Which achievements and ranks the user's card carries. */
 export function SelosEscolha() {
-  const { dados, lido, erro, salvando, carregar } = useSelos()
-  useEffect(() => {
-    carregar()
-  }, [carregar])
-
-  if (!dados || !lido) {
-    return erro ? <Falha texto={erro} onTentar={carregar} /> : <p className="cfg-dica">Carregando os seus selos…</p>
-  }
+  const { dados, erro, salvando, carregar } = useSelos()
+  const { carregando, falha, recarregar } = useCarga(carregar)
+  if (falha) return <Falha texto={falha} onTentar={recarregar} />
+  if (carregando || !dados) return <p className="cfg-dica">Carregando os seus selos…</p>
   return (
     <>
       <Amostra dados={dados} />
