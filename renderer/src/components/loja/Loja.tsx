@@ -1,9 +1,7 @@
 import { type ComponentType, useCallback, useMemo, useRef, useState } from 'react'
 import type { Compra, ItemDoCatalogo } from '#comum/loja/catalogo.ts'
-import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { useEstadoDaLoja } from '../../lib/loja/useEstadoDaLoja.ts'
 import { type AbaDaLoja, LojaContext } from '../../lib/loja/useLoja.ts'
-import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { useEu } from '../../lib/perfil/eu.ts'
 import { atualizarPresenca } from '../../lib/presenca/useMembros.ts'
@@ -46,9 +44,8 @@ const Cabeca = () => (
 export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaLoja }) {
   const equipe = useServidores((s) => s.equipe)
   const servidores = useServidores((s) => s.servidores)
-  const servidorAtual = useNavegacao((n) => n.servidorAtual) || OFICIAL
   const eu = useEu()
-  const { estado, carregarEstado } = useEstadoDaLoja(servidorAtual)
+  const { servidorAtual, estado, carregarEstado } = useEstadoDaLoja()
   const [lugar, setLugar] = useState<{ aba: AbaDaLoja; inicial?: string | undefined }>({ aba: abaInicial })
   const [compra, setCompra] = useState<Compra | null>(null)
   const rolagem = useRef<HTMLDivElement>(null)

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react'
+import { useMemo } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
 import { definirStore, useApi } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 import { useServidorAberto } from '../servidores/useServidores.ts'
 import { acompanharLista } from './acompanhar.ts'
 
@@ -61,22 +62,14 @@ export function useEventosDoChat(id: string) {
   const daLista = useEventos((e) => e.porId.get(id))
   const foraDaLista = useEventos((e) => e.carregado && !e.porId.has(id))
   const responder = useEventos((e) => e.responder)
-  const [copia, setCopia] = useState<Evento | null>()
-
-  useEffect(() => {
-    if (!foraDaLista || !serverId) return
-    let vivo = true
-    api.evento(serverId, id).then(
-      ({ evento }) => vivo && setCopia(evento),
-      () => vivo && setCopia(null),
-    )
-    return () => {
-      vivo = false
-    }
-  }, [api, serverId, id, foraDaLista])
+  const carregar = useMemo(
+    () => (foraDaLista && serverId ? () => api.evento(serverId, id).then(({ evento }) => evento) : undefined),
+    [api, serverId, id, foraDaLista],
+  )
+  const { dado: copia, falha, mostrar } = useCarga(carregar)
 
   return {
-    evento: daLista ?? (serverId ? copia : null),
-    responder: (id: string, resposta: RespostaAoEvento) => responder(id, resposta).then(setCopia),
+    evento: daLista ?? copia ?? (falha || !serverId ? null : undefined),
+    responder: (id: string, resposta: RespostaAoEvento) => responder(id, resposta).then(mostrar),
   }
 }

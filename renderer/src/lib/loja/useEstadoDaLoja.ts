@@ -1,24 +1,23 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useCallback } from 'react'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
-import { useApi } from '../estado/escopo.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
+import { useEscopo } from '../estado/escopo.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 
-/** What the user owns and what a server has. The last answer stays until a newer request's comes; failures are silent. */
-export function useEstadoDaLoja(servidor: string) {
-  const api = useApi()
-  const [estado, setEstado] = useState<EstadoDaLoja>({})
-  const ordem = useRef({ pedidos: 0, aplicado: 0 }).current
+const NADA: EstadoDaLoja = {}
 
-  const carregarEstado = useCallback(async () => {
-    const este = ++ordem.pedidos
-    const novo = await api.lojaEstado(servidor).catch(() => null)
-    if (!novo || este < ordem.aplicado) return
-    ordem.aplicado = este
-    setEstado(novo)
-  }, [api, servidor, ordem])
+/** What the user owns and what the open server has. The last answer stays until a newer one comes; failures are silent. */
+export function useEstadoDaLoja() {
+  const { api, ler } = useEscopo()
+  const servidorAtual = useNavegacao((n) => n.servidorAtual) || OFICIAL
 
-  useEffect(() => {
-    carregarEstado()
-  }, [carregarEstado])
-
-  return { estado, carregarEstado }
+  // The same function for every server: another one would start from nothing.
+  const carregar = useCallback(async () => {
+    const estado = await api.lojaEstado(ler(useNavegacao).servidorAtual || OFICIAL)
+    if (!estado) throw new Error('A Loja não respondeu.')
+    return estado
+  }, [api, ler])
+  const { dado: estado = NADA, recarregar: carregarEstado } = useCarga(carregar, servidorAtual)
+  return { servidorAtual, estado, carregarEstado }
 }

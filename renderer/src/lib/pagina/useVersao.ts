@@ -1,11 +1,5 @@
-import { useEffect, useState } from 'react'
 import { murelApp } from '../../ponte.ts'
+import { useCarga } from './useCarga.ts'
 
 /** The program's version; empty until it is known. */
-export function useVersao(): string {
-  const [versao, setVersao] = useState('')
-  useEffect(() => {
-    murelApp.version().then(setVersao, () => {})
-  }, [])
-  return versao
-}
+export const useVersao = (): string => useCarga(murelApp.version).dado ?? ''

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
+import { useMemo } from 'react'
 import type { Api } from '../api/index.ts'
 import { FalhaDaApi } from '../api/operacoes.ts'
 import type { Escopo } from '../estado/escopo.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 
 type Midia = Pick<Api, 'mediaBlobUrl'>
@@ -54,18 +55,5 @@ export const precarregarCapaPropria = ({ api, observar }: Escopo): void =>
   )
 
 /** A cover's address; null while it is on its way, and when it can't be had. */
-export function useCapa(api: Midia, id: string | undefined): string | null {
-  const [capa, setCapa] = useState<{ id: string; url: string }>()
-  useEffect(() => {
-    if (!id) return
-    let vale = true
-    buscarCapa(api, id).then(
-      (url) => vale && setCapa({ id, url }),
-      () => {},
-    )
-    return () => {
-      vale = false
-    }
-  }, [api, id])
-  return capa && capa.id === id ? capa.url : null
-}
+export const useCapa = (api: Midia, id: string | undefined): string | null =>
+  useCarga(useMemo(() => (id ? () => buscarCapa(api, id) : undefined), [api, id])).dado ?? null

@@ -1,50 +1,25 @@
-import { useEffect, useState } from 'react'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
-import type { SoundboardSound } from '#comum/tipos/som.ts'
+import { useMemo, useState } from 'react'
 import { useApi } from '../estado/escopo.ts'
-
-interface Pedido {
-  query: string
-  page: number
-}
-
-interface Resposta {
-  /** The very request that it answers: asking the same again makes another. */
-  pedido?: Pedido
-  sounds: readonly SoundboardSound[]
-  hasMore: boolean
-  erro: string
-}
-
-const NADA: Resposta = { sounds: [], hasMore: false, erro: '' }
+import { useCarga } from '../pagina/useCarga.ts'
 
 /** One page of the site's sounds: what is trending, or a search. It asks only while `ativa`. */
 export function useBusca(ativa: boolean) {
   const api = useApi()
-  const [pedido, pedir] = useState<Pedido>({ query: '', page: 1 })
+  /** Made anew to ask the same again. */
+  const [pedido, pedir] = useState({ query: '', page: 1 })
   const [texto, digitar] = useState('')
-  const [resposta, setResposta] = useState(NADA)
+  const carregar = useMemo(
+    () => (ativa ? () => api.soundboardSounds(pedido.query, pedido.page) : undefined),
+    [api, ativa, pedido],
+  )
+  const { carregando, dado, falha } = useCarga(carregar)
 
-  useEffect(() => {
-    if (!ativa) return
-    let atual = true
-    api.soundboardSounds(pedido.query, pedido.page).then(
-      ({ sounds, hasMore }) => atual && setResposta({ pedido, sounds, hasMore, erro: '' }),
-      (falha) => atual && setResposta({ ...NADA, pedido, erro: textoDaFalha(falha) }),
-    )
-    return () => {
-      atual = false
-      setResposta(NADA)
-    }
-  }, [api, ativa, pedido])
-
-  const { sounds, hasMore, erro } = resposta
   return {
     ...pedido,
-    sounds,
-    hasMore,
-    erro,
-    loading: ativa && resposta.pedido !== pedido,
+    sounds: dado?.sounds ?? [],
+    hasMore: dado?.hasMore ?? false,
+    erro: falha,
+    loading: carregando,
     texto,
     digitar,
     buscar: () => pedir({ query: texto.trim(), page: 1 }),

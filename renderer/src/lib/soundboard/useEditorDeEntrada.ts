@@ -1,20 +1,11 @@
-import { useEffect, useState } from 'react'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { useMemo, useState } from 'react'
 import { somOuNada } from '#comum/soundboard.ts'
 import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { useApi } from '../estado/escopo.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 import { useOperacao } from '../pagina/useOperacao.ts'
 import { useChamada } from '../sala/estado.ts'
 import { useSonsDeEntrada } from './acesso.ts'
-
-interface Atual {
-  loading?: boolean
-  /** Null is the usual tone. */
-  sound?: SoundboardSound | null
-  erroAoCarregar?: string
-  /** What the last save did, in words. */
-  salvo?: string
-}
 
 /** Reads and changes one person's entry sound on the call's server. */
 export function useEditorDeEntrada() {
@@ -24,46 +15,55 @@ export function useEditorDeEntrada() {
   const [pediuAbrir, abrir] = useState(false)
   /** Made anew to load the same person again. */
   const [escolha, setEscolha] = useState({ pessoa: '' })
-  const [atual, setAtual] = useState<Atual>({})
+  /** What the last save did, in words. */
+  const [salvo, setSalvo] = useState('')
   const { ocupado: saving, erro: erroAoSalvar, setErro, fazer } = useOperacao()
   const aberto = pediuAbrir && isAdmin
   const { pessoa } = escolha
 
-  useEffect(() => {
-    if (!aberto || !escolha.pessoa) return
-    let vale = true
-    setAtual({ loading: true })
-    api.soundboardEntry(escolha.pessoa, room).then(
-      ({ sound }) => vale && setAtual({ sound: somOuNada(sound) }),
-      (falha) => vale && setAtual({ erroAoCarregar: textoDaFalha(falha) }),
-    )
-    return () => {
-      vale = false
-      setAtual({})
-      setErro('')
-    }
-  }, [api, aberto, escolha, room, setErro])
+  const carregar = useMemo(
+    () =>
+      aberto && escolha.pessoa
+        ? async () => somOuNada((await api.soundboardEntry(escolha.pessoa, room)).sound)
+        : undefined,
+    [api, aberto, escolha, room],
+  )
+  /** A null sound is the usual tone. */
+  const { carregando, dado: sound, falha, mostrar } = useCarga(carregar)
+
+  function escolher(pessoa: string) {
+    setSalvo('')
+    setErro('')
+    setEscolha({ pessoa })
+  }
 
   function saveEntry(novo: SoundboardSound | null): void {
     if (!pessoa || saving) return
-    setAtual(({ sound = null }) => ({ sound }))
+    setSalvo('')
     fazer(async () => {
       const { sound } = await api.setSoundboardEntry(pessoa, novo, room)
-      setAtual({ sound: somOuNada(sound), salvo: novo ? 'Som de entrada salvo.' : 'Som padrão restaurado.' })
+      mostrar(somOuNada(sound))
+      setSalvo(novo ? 'Som de entrada salvo.' : 'Som padrão restaurado.')
     })
   }
 
   return {
-    ...atual,
+    loading: carregando,
+    sound,
+    erroAoCarregar: falha,
+    salvo,
     isAdmin,
     aberto,
     pessoa,
     saving,
     erroAoSalvar,
-    podeSalvar: Boolean(pessoa) && !saving && !atual.loading && !atual.erroAoCarregar,
-    alternar: () => abrir(!aberto),
-    escolher: (pessoa: string) => setEscolha({ pessoa }),
-    recarregar: () => setEscolha({ pessoa }),
+    podeSalvar: Boolean(pessoa) && !saving && !carregando && !falha,
+    alternar() {
+      escolher(pessoa)
+      abrir(!aberto)
+    },
+    escolher,
+    recarregar: () => escolher(pessoa),
     saveEntry,
   }
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { JanelaInfo } from '#comum/ponte/janela.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { corDoTema, iconeDoApp, useTema } from '../../../lib/tema/index.ts'
 import { murelApp } from '../../../ponte.ts'
 import './BarraJanela.css'
@@ -12,29 +12,14 @@ interface Props {
 
 /** The window's own title bar, where the system draws none. The caption buttons at its right stay the system's. */
 export function BarraJanela({ icone, tema }: Props) {
-  const [info, setInfo] = useState<JanelaInfo>()
-  const [telaCheia, setTelaCheia] = useState(false)
+  const { dado: info } = useCarga(murelApp.janela.info)
+  const [telaCheia, setTelaCheia] = useState<boolean>()
   const aplicado = useTema()
   const propria = info?.barraPropria ?? false
-  const visivel = propria && !telaCheia
+  const visivel = propria && !(telaCheia ?? info?.telaCheia)
   const altura = visivel ? `${info?.altura ?? 0}px` : '0px'
 
-  useEffect(() => {
-    let vivo = true
-    const parar = murelApp.janela.onTelaCheia(setTelaCheia)
-    murelApp.janela.info().then(
-      (resposta) => {
-        if (!vivo) return
-        setInfo(resposta)
-        setTelaCheia(resposta.telaCheia)
-      },
-      () => {},
-    )
-    return () => {
-      vivo = false
-      parar()
-    }
-  }, [])
+  useEffect(() => murelApp.janela.onTelaCheia(setTelaCheia), [])
 
   useEffect(() => {
     document.documentElement.style.setProperty('--barra-janela', altura)

@@ -1,4 +1,5 @@
-import { type ChangeEvent, useEffect, useRef, useState } from 'react'
+import { type ChangeEvent, useRef } from 'react'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import {
   aplicarFundo,
@@ -27,20 +28,9 @@ interface Props {
 /** What lies behind the app: the theme's art, only its colour, or a picture of the user's own. */
 export function FundoEscolha({ fundo, tema, onFundo }: Props) {
   const { tipo, escuro } = normalizarFundo(fundo)
-  const [imagem, setImagem] = useState<string>()
+  const { dado: imagem, mostrar: setImagem } = useCarga(urlDoFundoSalvo)
   const { ocupado, erro, setErro, fazer } = useOperacao()
   const seletor = useRef<HTMLInputElement>(null)
-
-  useEffect(() => {
-    let vivo = true
-    urlDoFundoSalvo().then(
-      (url) => vivo && setImagem(url),
-      () => {},
-    )
-    return () => {
-      vivo = false
-    }
-  }, [])
 
   async function escolher({ target }: ChangeEvent<HTMLInputElement>) {
     const arquivo = target.files?.[0]

@@ -1,6 +1,5 @@
 import { useCallback } from 'react'
-import { useApi } from '../../../lib/estado/escopo.ts'
-import { useCarga } from '../../../lib/pagina/useCarga.ts'
+import { useMinhas } from '../../../lib/jogos/useMinhas.ts'
 import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
 import { ConexaoFortnite } from './ConexaoFortnite.tsx'
 import { ConexaoLeague } from './ConexaoLeague.tsx'
@@ -11,7 +10,7 @@ import { ValorantConnection } from './ValorantConnection.tsx'
 import './Conexoes.css'
 
 function ConexoesJogos() {
-  const { carregando, dado, recarregar } = useCarga(useApi().jogosMinhas)
+  const { carregando, dado, recarregar } = useMinhas()
   const onMudou = useCallback(() => recarregar().then(atualizarPresenca), [recarregar])
   if (carregando) return null
   return (

@@ -27,7 +27,7 @@ export function FaceitConnection() {
 
   async function desvincular() {
     await api.faceitDesvincular()
-    setConta(conta && { ...conta, vinculada: false, apelido: null, nivel: null, elo: null })
+    if (conta) setConta({ ...conta, vinculada: false, apelido: null, nivel: null, elo: null })
   }
 
   function corpo() {
@@ -89,7 +89,7 @@ export function GamersClubConnection() {
 
   async function desvincular() {
     await api.gcDesvincular()
-    setConta(conta && { ...conta, vinculada: false, id: null, apelido: null, nivel: null })
+    if (conta) setConta({ ...conta, vinculada: false, id: null, apelido: null, nivel: null })
   }
 
   function corpo() {

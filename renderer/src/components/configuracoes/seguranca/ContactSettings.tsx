@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Conta } from '#comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -31,23 +32,14 @@ interface Props {
 
 /** The account's e-mail and phone, and the change of either in three steps. */
 export function ContactSettings({ base, account, busy, setBusy, onComplete }: Props) {
-  const [available, setAvailable] = useState<Oferta>()
+  const { dado: available, falha } = useCarga(
+    useCallback(() => murelApp.authAction(base, 'contacts/config') as Promise<Oferta>, [base]),
+  )
   const [flow, setFlow] = useState<Mudanca>()
   const [digitado, setDigitado] = useState(VAZIO)
   const [error, setError] = useState('')
   const [message, setMessage] = useState('')
   const { verified, email, emailVerified, phoneMasked, phoneVerified, mfaEnabled } = account
-
-  useEffect(() => {
-    let vivo = true
-    murelApp.authAction(base, 'contacts/config').then(
-      (oferta) => vivo && setAvailable(oferta as Oferta),
-      () => vivo && setError('Não foi possível carregar a alteração de contatos. Reabra as configurações.'),
-    )
-    return () => {
-      vivo = false
-    }
-  }, [base])
 
   const mudar = (campos: Partial<Digitado>) => setDigitado((antes) => ({ ...antes, ...campos }))
 
@@ -166,6 +158,7 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
       {available && !available.phone && (
         <p className="cfg-dica">Verificação por celular ainda indisponível neste servidor.</p>
       )}
+      {falha && <Alerta>Não foi possível carregar a alteração de contatos. Reabra as configurações.</Alerta>}
       {error && <Alerta aVista>{error}</Alerta>}
       {message && (
         <p className="seg-nota" role="status">

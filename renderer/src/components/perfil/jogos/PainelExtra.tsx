@@ -119,10 +119,10 @@ interface Props {
 
 /** The games that presence doesn't carry. One answer serves the three of them for as long as the panel stays. */
 export function PainelExtra({ jogo, name, api }: Props) {
-  const { dados, erro } = useJogosPerfil(api, name)
+  const { dado, falha } = useJogosPerfil(api, name)
   if (!api) return <Nota titulo={EXTRAS[jogo].nome}>Aparece no seu cartão para a galera.</Nota>
-  if (!dados) return <Nota>{erro ?? 'Carregando…'}</Nota>
-  const { pubg, robrun, fortnite } = dados
+  if (!dado) return <Nota>{falha || 'Carregando…'}</Nota>
+  const { pubg, robrun, fortnite } = dado
   if (jogo === 'pubg') return pubg && <PubgPerfil pubg={pubg} />
   if (jogo === 'robrun') return robrun && <RobrunPerfil robrun={robrun} />
   return fortnite && <FortnitePerfil fortnite={fortnite} />

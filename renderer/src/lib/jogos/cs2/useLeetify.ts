@@ -1,65 +1,43 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
-import type { PartidaLeetify, PerfilLeetify } from '#comum/cs2/leetify.ts'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { useMemo, useState } from 'react'
 import { useApi } from '../../estado/escopo.ts'
+import { useCarga } from '../../pagina/useCarga.ts'
 
 type Aba = 'partida' | 'perfil'
 
-interface Leetify {
-  dados?: PerfilLeetify
-  partida: PartidaLeetify | null
-  aba: Aba
-  erro: string
-  /** Until the profile and its newest match have both answered. */
-  carregando: boolean
-  /** The user has picked a tab or a match. */
-  escolheu: boolean
-}
-
-const INICIO: Leetify = { partida: null, aba: 'partida', erro: '', carregando: true, escolheu: false }
-
-/** The user's career and the open match, which at first is the newest. Only the latest request for a match counts. */
+/** The user's career and the open match, which at first is the newest. */
 export function useLeetify() {
   const api = useApi()
-  const [estado, setEstado] = useState(INICIO)
-  const ultimo = useRef(0)
-  const mudar = useCallback((mudanca: Partial<Leetify>) => setEstado((antes) => ({ ...antes, ...mudanca })), [])
+  const { carregando, dado: dados, falha } = useCarga(api.cs2Perfil)
+  const [aba, escolherAba] = useState<Aba>()
+  /** Made anew to ask for the same match again. */
+  const [escolhida, escolherPartida] = useState<{ id: string }>()
+  const recente = dados?.perfil?.recent_matches[0]
+  const aberta = escolhida ?? recente
 
-  const buscar = useCallback(
-    async (id: string) => {
-      const este = ++ultimo.current
-      const resultado = await api.cs2Partida(id).then(
-        ({ partida }) => (partida ? { partida } : { erro: 'Não consegui carregar essa partida.' }),
-        (falha) => ({ erro: textoDaFalha(falha) }),
-      )
-      if (este === ultimo.current) mudar({ ...resultado, carregando: false })
-    },
-    [api, mudar],
+  const carregar = useMemo(
+    () =>
+      aberta &&
+      (async () => {
+        const { partida } = await api.cs2Partida(aberta.id)
+        if (!partida) throw new Error('Não consegui carregar essa partida.')
+        return partida
+      }),
+    [api, aberta],
   )
-
-  useEffect(() => {
-    let aberta = true
-    api.cs2Perfil().then(
-      (dados) => {
-        if (!aberta) return
-        const recente = dados.perfil?.recent_matches[0]
-        if (recente) buscar(recente.id)
-        else mudar(dados.vinculada ? { carregando: false, aba: 'perfil' } : { carregando: false })
-        mudar({ dados })
-      },
-      (falha) => aberta && mudar({ erro: textoDaFalha(falha), carregando: false }),
-    )
-    return () => {
-      aberta = false
-    }
-  }, [api, buscar, mudar])
+  const partida = useCarga(carregar)
 
   return {
-    ...estado,
-    escolherAba: (aba: Aba) => mudar({ aba, escolheu: true }),
+    dados,
+    partida: partida.dado,
+    aba: aba ?? (dados?.vinculada && !recente ? 'perfil' : 'partida'),
+    erro: falha || partida.falha,
+    carregando: carregando || (!escolhida && partida.carregando),
+    /** The user has picked a tab or a match. */
+    escolheu: Boolean(aba),
+    escolherAba,
     abrirPartida(id: string) {
-      mudar({ aba: 'partida', partida: null, erro: '', escolheu: true })
-      buscar(id)
+      escolherAba('partida')
+      escolherPartida({ id })
     },
   }
 }
