@@ -148,7 +148,8 @@ test('the record outlives a kill in the middle of a page’s saves', async () =>
   const murel = await abrirMurel({ dados })
   const pagina = await murel.pagina()
   await pagina.evaluate(async () => {
-    await window.murelApp.saveConfig({ bio: 'x'.repeat(100_000), avisoBandeja: true })
+    const registro = { bio: 'x'.repeat(100_000), avisoBandeja: true }
+    await window.murelApp.saveConfig(registro)
     ;(async () => {
       for (;;) await window.murelApp.saveConfig({ bio: 'y'.repeat(100_000) })
     })()

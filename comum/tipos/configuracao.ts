@@ -2,29 +2,16 @@ import type { Registro } from '../json.ts'
 
 /**
  * The configuration record of `murel-config.json`: one per installation, handed to the main page whole.
- * Keys that this version doesn't know are handed back as they were saved.
+ * Keys that this version doesn't know are handed back as they were saved. The settings that the privileged process owns
+ * lie in the same file, but a save of the page can't change them.
  */
 export interface Configuracao {
   /** The service the user signs in to. */
   tokenUrl?: string
   /** The app icon variant. */
   icone?: string
-  /** Closing the main window hides it in the tray; only `false` turns that off. */
-  fecharParaBandeja?: boolean
-  /** The tray notice was shown. */
-  avisoBandeja?: boolean
-  sobreposicao?: Registro
-  painelLol?: Registro
-  painelRobrun?: Registro
-  robrunAuto?: { lerTela?: boolean }
-  lolAutoAceitar?: boolean
-  lolSoPresente?: boolean
+  /** Another folder to look for League's client in. Nothing writes it but the user's own hand. */
   lolPath?: string
-  cs2AutoAceitar?: boolean
-  cs2SoPresente?: boolean
-  cs2GsiToken?: string
-  /** Shares the Roblox server the user plays on; only `false` turns that off. */
-  robloxCompartilhar?: boolean
 
   /** The account id of who signed in last. */
   name?: string

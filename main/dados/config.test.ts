@@ -3,8 +3,7 @@ import { mkdirSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import type { Configuracao } from '#comum/tipos/configuracao.ts'
-import { criarConfig, preserveGamePreferences } from './config.ts'
+import { criarConfig } from './config.ts'
 
 const nova = (conteudo?: string) => {
   const pasta = mkdtempSync(join(tmpdir(), 'murel-'))
@@ -34,14 +33,6 @@ test('secrets never stay in the file', () => {
   const comSegredos = { tema: 'ouro', account: {}, accessToken: 'a', refreshToken: 'b', password: 'c' }
   saveConfig(comSegredos)
   expect(noDisco()).toEqual({ tema: 'ouro' })
-})
-
-test.each<[string, Configuracao, Configuracao, Configuracao]>([
-  ['changes one', { lolAutoAceitar: true, tema: 'a' }, { lolAutoAceitar: false }, { tema: 'a', lolAutoAceitar: false }],
-  ['leaves one out', { tema: 'a' }, { sobreposicao: { x: 1 } }, { tema: 'a', sobreposicao: { x: 1 } }],
-  ['brings one that is not there', { sobreposicao: { x: 1 } }, {}, {}],
-])('a page save that %s leaves the kept keys as they are', (_, pagina, atual, esperado) => {
-  expect(preserveGamePreferences(pagina, atual)).toEqual(esperado)
 })
 
 test.each([

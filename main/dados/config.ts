@@ -7,32 +7,6 @@ import { pastaDeDados } from './pasta.ts'
 
 const SEGREDOS = ['secret', 'account', 'accessToken', 'refreshToken', 'password']
 
-/** The keys that the privileged process owns, in the order in which they are written. */
-const CHAVES_MANTIDAS = [
-  'lolAutoAceitar',
-  'lolSoPresente',
-  'cs2AutoAceitar',
-  'cs2SoPresente',
-  'cs2GsiToken',
-  'sobreposicao',
-  'painelLol',
-  'painelRobrun',
-  'robrunAuto',
-  'fecharParaBandeja',
-  'avisoBandeja',
-  'robloxCompartilhar',
-] as const
-
-/** The page's record with every kept key taken from `current` instead, present or absent as it is there. */
-export function preserveGamePreferences(snapshot: Configuracao, current: Configuracao): Configuracao {
-  const registro: Registro = { ...snapshot }
-  for (const chave of CHAVES_MANTIDAS) {
-    delete registro[chave]
-    if (Object.hasOwn(current, chave)) registro[chave] = current[chave]
-  }
-  return registro
-}
-
 /** The configuration file: read once, then served from memory; every save writes the whole record. */
 export function criarConfig(arquivo: string) {
   let configCache: Configuracao | undefined
@@ -58,7 +32,7 @@ export function criarConfig(arquivo: string) {
   }
 
   /** The current record, as a copy. Never fails. */
-  function loadConfig(): Configuracao {
+  function loadConfig(): Configuracao & Registro {
     if (configCache) return { ...configCache }
     const { account: _, ...registro } = ler()
     configCache = registro

@@ -1,7 +1,8 @@
 import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
 import { handleTrusted } from '../ponte/portao.ts'
-import { loadConfig, preserveGamePreferences, saveConfig } from './config.ts'
+import { preserveGamePreferences } from './ajustes.ts'
+import { loadConfig, saveConfig } from './config.ts'
 
 export function registrarConfig(): void {
   handleTrusted(ponte.loadConfig, () => {

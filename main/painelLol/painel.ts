@@ -1,10 +1,10 @@
 import { appendFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { type Point, screen } from 'electron'
-import { ehRegistro } from '#comum/json.ts'
 import { criarLeituraTolerante } from '#comum/lol/leituraTolerante.ts'
 import type { LayoutPainelLol, ModeloPainelLol, MudancaDeLayout, PrefsPainelLol } from '#comum/lol/painel.ts'
 import { ponte } from '#comum/ponte/index.ts'
+import { ajustes } from '../dados/ajustes.ts'
 import { criarObservador } from '../janelas/observador.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import type { Buscar } from '../jogos/lol/dragao.ts'
@@ -20,11 +20,9 @@ const MENOR_ALTURA = 60
 const MAIOR_ALTURA = 1400
 /** Of the display's height. */
 const MARGEM_DE_CIMA = 0.035
-const PADRAO: PrefsPainelLol = { ativo: true }
+const { ler: lerPrefs, mudar, anotar } = ajustes.painelLol
 
 interface Opcoes {
-  lerPrefs: () => unknown
-  gravarPrefs: (prefs: PrefsPainelLol) => unknown
   pastaCache: string
   /** The Tab watcher. */
   script: string
@@ -33,7 +31,7 @@ interface Opcoes {
 }
 
 /** Who is ahead, drawn over the game while the user holds Tab. */
-export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerPartida, buscar }: Opcoes) {
+export function criarPainelLol({ pastaCache, script, lerPartida, buscar }: Opcoes) {
   let estado: ModeloPainelLol | null = null
   let editando = false
   let destruido = false
@@ -59,33 +57,24 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
     esticavel: { menor: LARGURA_MIN, maior: LARGURA_MAX, aoEsticar: (largura) => guardarArrasto({ largura }) },
   })
 
-  function prefs(): PrefsPainelLol {
-    const guardadas = lerPrefs()
-    return { ...PADRAO, ...(ehRegistro(guardadas) ? guardadas : {}) }
-  }
-  const layout = () => normalizarLayout(prefs())
-  const ligado = () => !destruido && prefs().ativo
+  const layout = () => normalizarLayout(lerPrefs())
+  const ligado = () => !destruido && lerPrefs().ativo
 
   function posicaoInicial(): Point {
     const telas = screen.getAllDisplays().map(({ bounds }) => bounds)
     const jogo = observador.retanguloDoJogo()
     const { x, y, width, height } = (jogo ? screen.getDisplayMatching(jogo) : screen.getPrimaryDisplay()).bounds
     const noAlto = { x: Math.round(x + (width - layout().largura) / 2), y: Math.round(y + height * MARGEM_DE_CIMA) }
-    return lugarGuardado(prefs(), telas, { width: 80, height: 60 }) ?? noAlto
+    return lugarGuardado(lerPrefs(), telas, { width: 80, height: 60 }) ?? noAlto
   }
 
-  /** Nobody waits for an answer to a drag or a click in the panel, so a disk that refuses is only told of. */
-  function guardar(novas: PrefsPainelLol) {
-    try {
-      gravarPrefs(novas)
-    } catch (erro) {
-      console.error('[painel-lol] preferências não guardadas:', erro)
-    }
+  function gravarPrefs(mudanca: Partial<PrefsPainelLol>) {
+    anotar(mudanca)
     aplicarLayout()
   }
 
   function guardarArrasto(mudanca: Partial<PrefsPainelLol>) {
-    if (editando) guardar({ ...prefs(), ...mudanca })
+    if (editando) gravarPrefs(mudanca)
   }
 
   function aplicarTamanho() {
@@ -156,14 +145,11 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
 
   agendar()
   return {
-    prefs,
+    prefs: lerPrefs,
     mudarPrefs(mudanca?: { ativo?: unknown }): PrefsPainelLol {
-      gravarPrefs({
-        ...prefs(),
-        ...(ehRegistro(mudanca) && 'ativo' in mudanca && { ativo: Boolean(mudanca['ativo']) }),
-      })
+      const novas = mudar(mudanca)
       agendar()
-      return prefs()
+      return novas
     },
     /** Edit mode: the panel shows, with a sample outside matches, and can be dragged, stretched and arranged. */
     posicionar(ligar: unknown) {
@@ -180,7 +166,7 @@ export function criarPainelLol({ lerPrefs, gravarPrefs, pastaCache, script, lerP
     mudarLayout({ padrao, ...mudanca }: MudancaDeLayout): LayoutPainelLol {
       // Only the window's edge changes the width.
       const novo = normalizarLayout(padrao === true ? {} : { ...layout(), ...mudanca, largura: layout().largura })
-      guardar({ ...prefs(), ...novo })
+      gravarPrefs(novo)
       return novo
     },
     destruir() {

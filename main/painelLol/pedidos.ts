@@ -1,7 +1,6 @@
 import { session } from 'electron'
 import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { loadConfig, saveConfig } from '../dados/config.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
 import { partidaAoVivo } from '../jogos/lol/aoVivo.ts'
 import { pararComAJanela } from '../paradas.ts'
@@ -19,8 +18,6 @@ function desligar() {
 /** The panel's one controller. It lives as long as the main window. */
 export function ligarPainelLol(): PainelLol {
   painel ??= criarPainelLol({
-    lerPrefs: () => loadConfig().painelLol,
-    gravarPrefs: (prefs) => saveConfig({ ...loadConfig(), painelLol: { ...prefs } }),
     pastaCache: pastaDeDados,
     script: nativo('murel-lol', 'tab.ps1'),
     lerPartida: partidaAoVivo,

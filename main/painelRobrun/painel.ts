@@ -2,12 +2,8 @@ import { type Point, type Rectangle, screen } from 'electron'
 import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
 import type { AcaoRobrun } from '#comum/robrun/contadores.ts'
-import {
-  limparDadosRobrun,
-  type ModoDoPainel,
-  type MudancaDoPainel,
-  type PrefsPainelRobrun,
-} from '#comum/robrun/painel.ts'
+import { limparDadosRobrun, type MudancaDoPainel, type PrefsPainelRobrun } from '#comum/robrun/painel.ts'
+import { ajustes } from '../dados/ajustes.ts'
 import { criarObservador } from '../janelas/observador.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import { empurrar } from '../ponte/portao.ts'
@@ -16,14 +12,9 @@ const LARGURA_ROBRUN = 336
 const ALTURA = { menor: 100, inicial: 196, maior: 640 }
 const MARGEM = { direita: 24, cima: 32 }
 const ERGUER_MS = 1000
-const PADRAO: PrefsPainelRobrun = { ativo: true, modo: 'sempre' }
-
-/** Older configuration files call the holding mode "f8". */
-const modoDe = (modo: unknown): ModoDoPainel => (modo === 'segurar' || modo === 'f8' ? 'segurar' : 'sempre')
+const { ler: lerPrefs, mudar, anotar: gravarPrefs } = ajustes.painelRobrun
 
 interface Opcoes {
-  lerPrefs: () => unknown
-  gravarPrefs: (prefs: PrefsPainelRobrun) => unknown
   /** The watcher of the key and of the window in front. */
   script: string
   avisarEdicao: (editando: boolean) => void
@@ -31,7 +22,7 @@ interface Opcoes {
 }
 
 /** The user's totals, drawn over the game while it is in front. */
-export function criarPainelRobrun({ lerPrefs, gravarPrefs, script, avisarEdicao, avisarAcao }: Opcoes) {
+export function criarPainelRobrun({ script, avisarEdicao, avisarAcao }: Opcoes) {
   let dados = limparDadosRobrun({})
   let editando = false
   let aberto = false
@@ -51,36 +42,21 @@ export function criarPainelRobrun({ lerPrefs, gravarPrefs, script, avisarEdicao,
     titulo: 'Murel — overlay do ROB RUN',
     limites: () => ({ ...posicaoInicial(), width: LARGURA_ROBRUN, height: altura }),
     aoCarregar: enviar,
-    aoMover: guardarLugar,
+    aoMover: gravarPrefs,
     erguerACadaMs: ERGUER_MS,
   })
-
-  function prefs(): PrefsPainelRobrun {
-    const guardadas = lerPrefs()
-    const juntas = { ...PADRAO, ...(ehRegistro(guardadas) ? guardadas : {}) }
-    return { ...juntas, modo: modoDe(juntas.modo) }
-  }
 
   function posicaoInicial(): Point {
     const telas = screen.getAllDisplays().map(({ bounds }) => bounds)
     const jogo = observador.retanguloDoJogo()
     const { x, y, width } = jogo ? screen.getDisplayMatching(jogo).bounds : screen.getPrimaryDisplay().workArea
     const noCanto = { x: x + width - LARGURA_ROBRUN - MARGEM.direita, y: y + MARGEM.cima }
-    return lugarGuardado(prefs(), telas, { width: 80, height: 60 }) ?? noCanto
-  }
-
-  /** Nobody waits for an answer to a drag, so a disk that refuses is only told of. */
-  function guardarLugar(lugar: Point) {
-    try {
-      gravarPrefs({ ...prefs(), ...lugar })
-    } catch (erro) {
-      console.error('[painel-robrun] posição não guardada:', erro)
-    }
+    return lugarGuardado(lerPrefs(), telas, { width: 80, height: 60 }) ?? noCanto
   }
 
   function alternar() {
     // In any other window the key is just an apostrophe.
-    if (prefs().modo === 'segurar' || !observador.naFrente()) return
+    if (lerPrefs().modo === 'segurar' || !observador.naFrente()) return
     ocultoPelaTecla = !ocultoPelaTecla
     atualizarJanela()
   }
@@ -88,13 +64,13 @@ export function criarPainelRobrun({ lerPrefs, gravarPrefs, script, avisarEdicao,
   function deveMostrar(): boolean {
     if (destruido) return false
     if (editando) return true
-    const { ativo, modo } = prefs()
+    const { ativo, modo } = lerPrefs()
     if (!ativo || !observador.naFrente()) return false
     return modo === 'segurar' ? observador.teclaNoJogo() : !ocultoPelaTecla
   }
 
   function enviar() {
-    const { modo } = prefs()
+    const { modo } = lerPrefs()
     empurrar(ponte.painelRobrun.onEstado, { dados, editando, modo, inicioSessao: inicioSessao || Date.now() })
   }
 
@@ -105,18 +81,15 @@ export function criarPainelRobrun({ lerPrefs, gravarPrefs, script, avisarEdicao,
   }
 
   function sincronizarObservador() {
-    if (!destruido && aberto && prefs().ativo) observador.ligar()
+    if (!destruido && aberto && lerPrefs().ativo) observador.ligar()
     else observador.desligar()
     atualizarJanela()
   }
 
   return {
-    prefs,
+    prefs: lerPrefs,
     mudarPrefs(mudanca: MudancaDoPainel): PrefsPainelRobrun {
-      const novas = prefs()
-      if (ehRegistro(mudanca) && 'ativo' in mudanca) novas.ativo = Boolean(mudanca['ativo'])
-      if (ehRegistro(mudanca) && 'modo' in mudanca) novas.modo = modoDe(mudanca['modo'])
-      gravarPrefs(novas)
+      const novas = mudar(mudanca)
       ocultoPelaTecla = false
       sincronizarObservador()
       return novas

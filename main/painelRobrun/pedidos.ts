@@ -1,5 +1,4 @@
 import { ponte } from '#comum/ponte/index.ts'
-import { loadConfig, saveConfig } from '../dados/config.ts'
 import { pararComAJanela } from '../paradas.ts'
 import { empurrar, handleTrusted, ouvir } from '../ponte/portao.ts'
 import { nativo } from '../sistema/ambiente.ts'
@@ -10,8 +9,6 @@ let painel: PainelRobrun | undefined
 /** The panel's one controller. It lives as long as the main window. */
 export function ligarPainelRobrun(): PainelRobrun {
   painel ??= criarPainelRobrun({
-    lerPrefs: () => loadConfig().painelRobrun,
-    gravarPrefs: (prefs) => saveConfig({ ...loadConfig(), painelRobrun: { ...prefs } }),
     script: nativo('murel-robrun', 'foco.ps1'),
     avisarEdicao: (editando) => empurrar(ponte.painelRobrun.onEditando, editando),
     avisarAcao: (acao) => empurrar(ponte.painelRobrun.onAcao, acao),

@@ -1,6 +1,6 @@
 import { app, type BrowserWindow, Menu, Tray } from 'electron'
-import type { Configuracao } from '#comum/tipos/configuracao.ts'
-import { loadConfig, saveConfig } from '../dados/config.ts'
+import { ajustes } from '../dados/ajustes.ts'
+import { loadConfig } from '../dados/config.ts'
 import { janelaDe, trazer } from '../janelas/abertas.ts'
 import { imagemDoIcone } from './icones.ts'
 
@@ -11,14 +11,8 @@ const AVISO = {
     'Ele fica aqui na bandeja, perto do relógio. Para fechar de vez, clique com o botão direito e escolha "Sair do Murel".',
 } as const
 
-interface Opcoes {
-  janela: () => BrowserWindow | undefined
-  lerConfig: () => Configuracao
-  gravarConfig: (cfg: Configuracao) => unknown
-}
-
 /** The tray icon, and the rule that closing the main window only hides it there. */
-export function criarBandeja({ janela, lerConfig, gravarConfig }: Opcoes) {
+export function criarBandeja(janela: () => BrowserWindow | undefined) {
   let tray: Tray | undefined
   let saindo = false
   const sair = () => {
@@ -33,7 +27,7 @@ export function criarBandeja({ janela, lerConfig, gravarConfig }: Opcoes) {
 
   function montar(): Tray {
     if (tray) return tray
-    tray = new Tray(imagemDoIcone(lerConfig().icone))
+    tray = new Tray(imagemDoIcone(loadConfig().icone))
     tray.setToolTip('Murel')
     tray.setContextMenu(
       Menu.buildFromTemplate([
@@ -55,9 +49,8 @@ export function criarBandeja({ janela, lerConfig, gravarConfig }: Opcoes) {
 
   /** The notice is shown once, ever; one that can't be shown counts too. */
   function avisar() {
-    const cfg = lerConfig()
-    if (cfg.avisoBandeja) return
-    gravarConfig({ ...cfg, avisoBandeja: true })
+    if (ajustes.avisoBandeja.ler()) return
+    ajustes.avisoBandeja.mudar(true)
     try {
       tray?.displayBalloon(AVISO)
     } catch {
@@ -70,7 +63,7 @@ export function criarBandeja({ janela, lerConfig, gravarConfig }: Opcoes) {
     win.on('query-session-end', sair)
     win.on('session-end', sair)
     win.on('close', (evento) => {
-      if (lerConfig().fecharParaBandeja === false) sair()
+      if (!ajustes.fecharParaBandeja.ler()) sair()
       if (saindo) return
       evento.preventDefault()
       win.hide()
@@ -94,8 +87,4 @@ export function criarBandeja({ janela, lerConfig, gravarConfig }: Opcoes) {
   }
 }
 
-export const bandeja = criarBandeja({
-  janela: () => janelaDe('principal'),
-  lerConfig: loadConfig,
-  gravarConfig: saveConfig,
-})
+export const bandeja = criarBandeja(() => janelaDe('principal'))

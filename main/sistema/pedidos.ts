@@ -1,6 +1,6 @@
 import { ponte } from '#comum/ponte/index.ts'
 import type { Sistema } from '#comum/ponte/sistema.ts'
-import { loadConfig, saveConfig } from '../dados/config.ts'
+import { ajustes } from '../dados/ajustes.ts'
 import { janelaDe } from '../janelas/abertas.ts'
 import { handleTrusted } from '../ponte/portao.ts'
 import { bandeja } from './bandeja.ts'
@@ -15,7 +15,7 @@ function lerSistema(): Sistema {
   return {
     inicioDisponivel: disponivel,
     iniciarComWindows: ligado,
-    fecharParaBandeja: loadConfig().fecharParaBandeja !== false,
+    fecharParaBandeja: ajustes.fecharParaBandeja.ler(),
   }
 }
 
@@ -29,7 +29,7 @@ export function registrarSistema(): void {
   handleTrusted(ponte.gravarSistema, (mudanca) => {
     const { iniciarComWindows, fecharParaBandeja } = mudanca ?? {}
     if (typeof iniciarComWindows === 'boolean') gravarInicioComWindows(iniciarComWindows)
-    if (typeof fecharParaBandeja === 'boolean') saveConfig({ ...loadConfig(), fecharParaBandeja })
+    ajustes.fecharParaBandeja.mudar(fecharParaBandeja)
     return lerSistema()
   })
   handleTrusted(ponte.salvarFundo, salvarFundo)

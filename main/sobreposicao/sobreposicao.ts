@@ -1,13 +1,7 @@
 import { type BrowserWindow, type Point, type Rectangle, screen } from 'electron'
-import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import type {
-  EstadoDaSobreposicao,
-  MudancaDaSobreposicao,
-  PrefsComNativo,
-  PrefsDaSobreposicao,
-} from '#comum/tipos/sobreposicao.ts'
-import { loadConfig, saveConfig } from '../dados/config.ts'
+import type { EstadoDaSobreposicao, MudancaDaSobreposicao, PrefsComNativo } from '#comum/tipos/sobreposicao.ts'
+import { ajustes } from '../dados/ajustes.ts'
 import { janelaDe } from '../janelas/abertas.ts'
 import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import { empurrar } from '../ponte/portao.ts'
@@ -17,17 +11,10 @@ const LARGURA = 250
 const MENOR_ALTURA = 40
 const MAIOR_ALTURA = 900
 const RITMO_MS = 750
-const PADRAO: PrefsDaSobreposicao = { ativa: true, soFalando: false, telaCheia: true }
-const MUDAVEIS = ['ativa', 'soFalando', 'telaCheia'] as const
-
-interface Opcoes {
-  principal: () => BrowserWindow | undefined
-  lerPrefs: () => unknown
-  gravarPrefs: (prefs: PrefsDaSobreposicao) => unknown
-}
+const { ler: lerPrefs, mudar, anotar: gravarPrefs } = ajustes.sobreposicao
 
 /** Who is in the call and who speaks, drawn over the game while the main window is behind it. */
-export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) {
+export function criarSobreposicao(principal: () => BrowserWindow | undefined) {
   let estado: EstadoDaSobreposicao | null = null
   let editando = false
   let altura = 64
@@ -37,28 +24,15 @@ export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) 
     titulo: 'Murel — sobreposição',
     limites: () => ({ ...lugarInicial(), width: LARGURA, height: altura }),
     aoCarregar: contar,
-    aoMover: guardarLugar,
+    aoMover: gravarPrefs,
     erguerACadaMs: RITMO_MS,
     aoErguer: atualizar,
   })
 
-  function lerComPadrao(): PrefsDaSobreposicao {
-    const guardadas = lerPrefs()
-    return { ...PADRAO, ...(ehRegistro(guardadas) ? guardadas : {}) }
-  }
-
   function lugarInicial(): Point {
     const areas = screen.getAllDisplays().map((tela): Rectangle => tela.workArea)
     const { x, y } = screen.getPrimaryDisplay().workArea
-    return lugarGuardado(lerComPadrao(), areas, { width: 60, height: 40 }) ?? { x: x + 24, y: y + 96 }
-  }
-
-  function guardarLugar(lugar: Point) {
-    try {
-      gravarPrefs({ ...lerComPadrao(), ...lugar })
-    } catch (erro) {
-      console.error('[sobreposicao] posição não guardada:', erro)
-    }
+    return lugarGuardado(lerPrefs(), areas, { width: 60, height: 40 }) ?? { x: x + 24, y: y + 96 }
   }
 
   function principalNaFrente(): boolean {
@@ -67,17 +41,17 @@ export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) 
   }
 
   function contar() {
-    empurrar(ponte.sobreposicao.onEstado, { estado, editando, soFalando: lerComPadrao().soFalando })
+    empurrar(ponte.sobreposicao.onEstado, { estado, editando, soFalando: lerPrefs().soFalando })
   }
 
   function atualizar() {
-    const querida = editando || (lerComPadrao().ativa && estado !== null && !principalNaFrente())
+    const querida = editando || (lerPrefs().ativa && estado !== null && !principalNaFrente())
     if (!querida) return janela.esconder()
     contar()
     janela.mostrar()
   }
 
-  const prefs = (): PrefsComNativo => ({ ...lerComPadrao(), nativo: { disponivel: false } })
+  const prefs = (): PrefsComNativo => ({ ...lerPrefs(), nativo: { disponivel: false } })
 
   return {
     prefs,
@@ -98,11 +72,7 @@ export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) 
       atualizar()
     },
     mudarPrefs(mudanca?: MudancaDaSobreposicao): PrefsComNativo {
-      const novas = lerComPadrao()
-      for (const chave of MUDAVEIS) {
-        if (ehRegistro(mudanca) && chave in mudanca) novas[chave] = Boolean(mudanca[chave])
-      }
-      gravarPrefs(novas)
+      mudar(mudanca)
       atualizar()
       return prefs()
     },
@@ -120,8 +90,4 @@ export function criarSobreposicao({ principal, lerPrefs, gravarPrefs }: Opcoes) 
   }
 }
 
-export const sobreposicao = criarSobreposicao({
-  principal: () => janelaDe('principal'),
-  lerPrefs: () => loadConfig().sobreposicao,
-  gravarPrefs: (prefs) => saveConfig({ ...loadConfig(), sobreposicao: { ...prefs } }),
-})
+export const sobreposicao = criarSobreposicao(() => janelaDe('principal'))

@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto'
 import type { StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { loadConfig, saveConfig } from '../../dados/config.ts'
+import { ajustes } from '../../dados/ajustes.ts'
 import { empurrar } from '../../ponte/portao.ts'
 import { cfgInstalado, instalarCfg, tokenDoCfg, VERSAO_CFG, versaoDoCfg } from './cfg.ts'
 import { type Cs2Gsi, createCs2Gsi } from './gsi.ts'
@@ -13,13 +13,8 @@ let fila: Promise<unknown> = Promise.resolve()
 
 const novaChave = () => randomUUID().replaceAll('-', '')
 
-function guardarChave(cs2GsiToken: string): string {
-  saveConfig({ ...loadConfig(), cs2GsiToken })
-  return cs2GsiToken
-}
-
 const chaveDoGsi = async (pasta: string | null) =>
-  (await tokenDoCfg(pasta)) || loadConfig().cs2GsiToken || guardarChave(novaChave())
+  (await tokenDoCfg(pasta)) || ajustes.cs2GsiToken.ler() || ajustes.cs2GsiToken.mudar(novaChave())
 
 async function gsi(pasta: string | null): Promise<Cs2Gsi> {
   const token = await chaveDoGsi(pasta)
@@ -49,7 +44,7 @@ export const instalarAoVivo = (): Promise<StatusCs2AoVivo> =>
   naVez(async (pasta) => {
     const token = novaChave()
     const instalacao = await instalarCfg({ token, pasta })
-    if (instalacao.ok) guardarChave(token)
+    if (instalacao.ok) ajustes.cs2GsiToken.mudar(token)
     return { ...(await ligar(pasta)), instalacao }
   })
 

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import type { Cs2AcceptorSnapshot } from '#comum/cs2/aceite.ts'
 import { ponte } from '#comum/ponte/index.ts'
 import type { Aceite } from '#comum/ponte/jogos.ts'
-import { loadConfig, saveConfig } from '../../dados/config.ts'
+import { ajustes } from '../../dados/ajustes.ts'
 import { pararAoSair } from '../../paradas.ts'
 import { empurrar, handleTrusted } from '../../ponte/portao.ts'
 import { nativo } from '../../sistema/ambiente.ts'
@@ -26,16 +26,12 @@ function cs2(): Cs2Acceptor {
 }
 
 /** Starts or stops accepting matches, as the configuration says. */
-export function ajustarAceiteDoCs2(): Cs2AcceptorSnapshot {
-  const { cs2AutoAceitar, cs2SoPresente } = loadConfig()
-  return cs2().configure({ aceitar: cs2AutoAceitar === true, soPresente: cs2SoPresente === true })
-}
+export const ajustarAceiteDoCs2 = (): Cs2AcceptorSnapshot =>
+  cs2().configure({ aceitar: ajustes.cs2AutoAceitar.ler(), soPresente: ajustes.cs2SoPresente.ler() })
 
 function mudarAceite(mudanca: Partial<Aceite> | undefined): Cs2AcceptorSnapshot {
-  const config = loadConfig()
-  if (typeof mudanca?.aceitar === 'boolean') config.cs2AutoAceitar = mudanca.aceitar && process.platform === 'win32'
-  if (typeof mudanca?.soPresente === 'boolean') config.cs2SoPresente = mudanca.soPresente
-  saveConfig(config)
+  ajustes.cs2AutoAceitar.mudar(mudanca?.aceitar === true ? process.platform === 'win32' : mudanca?.aceitar)
+  ajustes.cs2SoPresente.mudar(mudanca?.soPresente)
   return ajustarAceiteDoCs2()
 }
 

@@ -1,6 +1,6 @@
 import { ponte } from '#comum/ponte/index.ts'
 import type { DeteccaoDeJogo, PrefsJogos } from '#comum/tipos/jogos.ts'
-import { loadConfig, saveConfig } from '../../dados/config.ts'
+import { ajustes } from '../../dados/ajustes.ts'
 import { handleTrusted } from '../../ponte/portao.ts'
 import { statusDoGsi } from '../cs2/aoVivo.ts'
 import { roblox } from '../roblox/pedidos.ts'
@@ -11,11 +11,10 @@ const jogoAberto = criarJogoAberto({ gsi: statusDoGsi })
 const valorantAberto = criarJogoAberto({ processo: PROCESSO_VALORANT })
 const jogosDetectados = criarJogosDetectados()
 
-const prefsJogos = (): PrefsJogos => ({ robloxCompartilhar: loadConfig().robloxCompartilhar !== false })
+const prefsJogos = (): PrefsJogos => ({ robloxCompartilhar: ajustes.robloxCompartilhar.ler() })
 
 function gravarPrefs(mudanca: Partial<PrefsJogos> | undefined): PrefsJogos {
-  const robloxCompartilhar = mudanca?.robloxCompartilhar
-  if (typeof robloxCompartilhar === 'boolean') saveConfig({ ...loadConfig(), robloxCompartilhar })
+  ajustes.robloxCompartilhar.mudar(mudanca?.robloxCompartilhar)
   return prefsJogos()
 }
 

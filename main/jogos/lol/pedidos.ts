@@ -1,7 +1,8 @@
 import { ponte } from '#comum/ponte/index.ts'
 import type { Aceite } from '#comum/ponte/jogos.ts'
 import type { Importacao } from '#comum/tipos/jogos.ts'
-import { loadConfig, saveConfig } from '../../dados/config.ts'
+import { ajustes } from '../../dados/ajustes.ts'
+import { loadConfig } from '../../dados/config.ts'
 import { pararAoSair } from '../../paradas.ts'
 import { empurrar, handleTrusted } from '../../ponte/portao.ts'
 import { estaNoPc } from '../presente.ts'
@@ -14,8 +15,7 @@ let pararVigilia: (() => void) | undefined
 
 /** Starts or stops accepting matches, as the configuration says. */
 export function ajustarAceiteAutomatico(): void {
-  const { lolAutoAceitar, lolPath } = loadConfig()
-  if (Boolean(lolAutoAceitar) === Boolean(pararVigilia)) return
+  if (ajustes.lolAutoAceitar.ler() === Boolean(pararVigilia)) return
   if (pararVigilia) {
     pararVigilia()
     pararVigilia = undefined
@@ -23,8 +23,8 @@ export function ajustarAceiteAutomatico(): void {
     return
   }
   pararVigilia = vigiarFila({
-    pasta: lolPath,
-    presente: () => !loadConfig().lolSoPresente || estaNoPc(),
+    pasta: loadConfig().lolPath,
+    presente: () => !ajustes.lolSoPresente.ler() || estaNoPc(),
     aoAceitar() {
       console.log('[lol] partida aceita automaticamente')
       empurrar(ponte.onLolAceitou)
@@ -35,12 +35,10 @@ export function ajustarAceiteAutomatico(): void {
 }
 
 function mudarAceite(mudanca: Partial<Aceite> | undefined): Aceite {
-  const config = loadConfig()
-  if (typeof mudanca?.aceitar === 'boolean') config.lolAutoAceitar = mudanca.aceitar
-  if (typeof mudanca?.soPresente === 'boolean') config.lolSoPresente = mudanca.soPresente
-  saveConfig(config)
+  const aceitar = ajustes.lolAutoAceitar.mudar(mudanca?.aceitar)
+  const soPresente = ajustes.lolSoPresente.mudar(mudanca?.soPresente)
   ajustarAceiteAutomatico()
-  return { aceitar: Boolean(config.lolAutoAceitar), soPresente: Boolean(config.lolSoPresente) }
+  return { aceitar, soPresente }
 }
 
 const nada = () => null

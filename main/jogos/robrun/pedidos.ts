@@ -1,8 +1,7 @@
 import { join } from 'node:path'
 import { app } from 'electron'
-import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
-import { loadConfig, saveConfig } from '../../dados/config.ts'
+import { ajustes } from '../../dados/ajustes.ts'
 import { painelRobrunLigado } from '../../painelRobrun/pedidos.ts'
 import { pararComAJanela } from '../../paradas.ts'
 import { empurrar, handleTrusted } from '../../ponte/portao.ts'
@@ -11,7 +10,7 @@ import { criarRobrunAuto } from './contador.ts'
 import { diarioRobrun } from './diario.ts'
 import { criarLeitorDeTela } from './tela/leitor.ts'
 
-const lerPrefsRobrunAuto = () => ({ lerTela: true, ...loadConfig().robrunAuto })
+const { ler: lerPrefsRobrunAuto, mudar } = ajustes.robrunAuto
 
 const robrunAuto = criarRobrunAuto({
   caminhoLog: join(app.getPath('home'), 'AppData', 'LocalLow', 'Kefir', 'ROB RUN', 'Player.log'),
@@ -35,9 +34,7 @@ export function avisarRobrun(aberto: boolean): void {
 export function registrarRobrunAuto(): void {
   handleTrusted(ponte.robrunAuto.estado, robrunAuto.estado)
   handleTrusted(ponte.robrunAuto.mudar, (mudanca) => {
-    const prefs = lerPrefsRobrunAuto()
-    if (ehRegistro(mudanca) && 'lerTela' in mudanca) prefs.lerTela = Boolean(mudanca['lerTela'])
-    saveConfig({ ...loadConfig(), robrunAuto: prefs })
+    mudar(mudanca)
     return robrunAuto.estado()
   })
   pararComAJanela(robrunAuto.destruir)
