@@ -7,8 +7,8 @@ import { ponte } from '#comum/ponte/index.ts'
 import type { EstadoSplash } from '#comum/tipos/splash.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
 import { pararAoSair } from '../paradas.ts'
+import { paginaDeDesenvolvimento } from '../ponte/endereco.ts'
 import { empurrar, ouvir } from '../ponte/portao.ts'
-import { paginaDeDesenvolvimento } from './endereco.ts'
 import { abrirSplash } from './splash.ts'
 
 const MENOR_SPLASH_MS = 1100

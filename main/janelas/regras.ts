@@ -1,7 +1,7 @@
 import type { Session, WebContents } from 'electron'
 import { imagens, sites } from '#comum/enderecos.ts'
 import { fonteDoPedido } from '../captura/escolha.ts'
-import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from './endereco.ts'
+import { baseRenderer, mesmaOrigem, paginaDeDesenvolvimento } from '../ponte/endereco.ts'
 
 const POLITICA = Object.entries({
   'default-src': ["'self'"],

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { baseRenderer } from './endereco.ts'
+import { baseRenderer } from '../ponte/endereco.ts'
 import { criarServidorDePaginas, PORTA_FIXA, servirRendererLocal } from './servidor.ts'
 
 const pasta = join(mkdtempSync(join(tmpdir(), 'murel-')), 'paginas')

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join, sep } from 'node:path'
-import { definirEnderecoLocal } from './endereco.ts'
+import { definirEnderecoLocal } from '../ponte/endereco.ts'
 
 export const PORTA_FIXA = 47615
 

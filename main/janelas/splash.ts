@@ -1,11 +1,11 @@
 import { setTimeout as pausa } from 'node:timers/promises'
 import { BrowserWindow } from 'electron'
 import { ponte } from '#comum/ponte/index.ts'
+import { apresentar, janelaDe } from '../ponte/abertas.ts'
+import { baseRenderer } from '../ponte/endereco.ts'
+import { comPonte } from '../ponte/pagina.ts'
 import { empurrar } from '../ponte/portao.ts'
 import { abreOculto } from '../sistema/inicio.ts'
-import { apresentar, janelaDe } from './abertas.ts'
-import { baseRenderer } from './endereco.ts'
-import { comPonte } from './pagina.ts'
 
 /** A little more than the page takes to fade out. */
 const DESPEDIDA_MS = 240

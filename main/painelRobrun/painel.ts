@@ -4,9 +4,9 @@ import { ponte } from '#comum/ponte/index.ts'
 import type { AcaoRobrun } from '#comum/robrun/contadores.ts'
 import { limparDadosRobrun, type MudancaDoPainel, type PrefsPainelRobrun } from '#comum/robrun/painel.ts'
 import { ajustes } from '../dados/ajustes.ts'
-import { criarObservador } from '../janelas/observador.ts'
-import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
 import { empurrar } from '../ponte/portao.ts'
+import { criarObservador } from '../sobreposicao/observador.ts'
+import { criarSobre, lugarGuardado } from '../sobreposicao/sobre.ts'
 
 const LARGURA_ROBRUN = 336
 const ALTURA = { menor: 100, inicial: 196, maior: 640 }

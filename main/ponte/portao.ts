@@ -1,7 +1,7 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain } from 'electron'
 import type { Evento, Mensagem, Pagina, Pedido } from '#comum/ponte/linhas.ts'
-import { janelaDe } from '../janelas/abertas.ts'
-import { mesmaOrigem } from '../janelas/endereco.ts'
+import { janelaDe } from './abertas.ts'
+import { mesmaOrigem } from './endereco.ts'
 
 /** Whether a message comes from the top frame of one of these pages, still on the program's own origin. */
 function confiavel({ sender, senderFrame }: IpcMainEvent | IpcMainInvokeEvent, de: readonly Pagina[]): boolean {

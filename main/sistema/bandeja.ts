@@ -1,7 +1,7 @@
 import { app, type BrowserWindow, Menu, Tray } from 'electron'
 import { ajustes } from '../dados/ajustes.ts'
 import { loadConfig } from '../dados/config.ts'
-import { janelaDe, trazer } from '../janelas/abertas.ts'
+import { janelaDe, trazer } from '../ponte/abertas.ts'
 import { imagemDoIcone } from './icones.ts'
 
 const AVISO = {

@@ -1,18 +1,9 @@
-import { shell } from 'electron'
 import { hospedeiros, SERVICO_PADRAO, sites } from '#comum/enderecos.ts'
 import { loadConfig } from '../dados/config.ts'
+import { abrirLink } from '../ponte/cerca.ts'
 
 const MAIS_SALTOS = 4
 const ESPERA_MS = 8000
-
-export const ehEnderecoWeb = (url: unknown): url is string => typeof url === 'string' && /^https?:\/\//i.test(url)
-
-/** Hands a web address to the system's browser; false for anything else. */
-export async function abrirLink(url: unknown): Promise<boolean> {
-  if (!ehEnderecoWeb(url)) return false
-  await shell.openExternal(url)
-  return true
-}
 
 /** An https address without credentials or port, on exactly one of these hosts. */
 export function linkPermitido(url: string, hosts: string[]): boolean {

@@ -1,14 +1,15 @@
 import { ponte } from '#comum/ponte/index.ts'
 import type { Sistema } from '#comum/ponte/sistema.ts'
 import { ajustes } from '../dados/ajustes.ts'
-import { janelaDe } from '../janelas/abertas.ts'
+import { janelaDe } from '../ponte/abertas.ts'
+import { abrirLink } from '../ponte/cerca.ts'
 import { handleTrusted } from '../ponte/portao.ts'
 import { bandeja } from './bandeja.ts'
 import { copiarImagem, copiarTexto } from './copiar.ts'
 import { apagarFundo, lerFundo, salvarFundo } from './fundo.ts'
 import { aplicarIcone } from './icones.ts'
 import { gravarInicioComWindows, lerInicioComWindows } from './inicio.ts'
-import { abrirLink, abrirLinkNovidades, resolverTiktok } from './links.ts'
+import { abrirLinkNovidades, resolverTiktok } from './links.ts'
 
 function lerSistema(): Sistema {
   const { disponivel, ligado } = lerInicioComWindows()

@@ -4,12 +4,13 @@ import { join } from 'node:path'
 import { app, clipboard } from 'electron'
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { saveConfig } from '../dados/config.ts'
+import { abrirLink } from '../ponte/cerca.ts'
 import { prepararCdm } from './cdm.ts'
 import { copiarImagem, copiarTexto } from './copiar.ts'
 import { criarFundo } from './fundo.ts'
 import { aplicarIcone, imagemDoIcone } from './icones.ts'
 import { gravarInicioComWindows, lerInicioComWindows } from './inicio.ts'
-import { abrirLink, abrirLinkNovidades, linkPermitido, resolverTiktok } from './links.ts'
+import { abrirLinkNovidades, linkPermitido, resolverTiktok } from './links.ts'
 
 const pastaNova = () => mkdtempSync(join(tmpdir(), 'murel-'))
 

@@ -2,10 +2,10 @@ import { type BrowserWindow, type Point, type Rectangle, screen } from 'electron
 import { ponte } from '#comum/ponte/index.ts'
 import type { EstadoDaSobreposicao, MudancaDaSobreposicao, PrefsComNativo } from '#comum/tipos/sobreposicao.ts'
 import { ajustes } from '../dados/ajustes.ts'
-import { janelaDe } from '../janelas/abertas.ts'
-import { criarSobre, lugarGuardado } from '../janelas/sobre.ts'
+import { janelaDe } from '../ponte/abertas.ts'
 import { empurrar } from '../ponte/portao.ts'
 import { limparEstado } from './estado.ts'
+import { criarSobre, lugarGuardado } from './sobre.ts'
 
 const LARGURA = 250
 const MENOR_ALTURA = 40

@@ -1,8 +1,8 @@
 import { BrowserWindow, type Point, type Rectangle, type Size, screen } from 'electron'
 import type { Pagina } from '#comum/ponte/linhas.ts'
-import { apresentar } from './abertas.ts'
-import { baseRenderer } from './endereco.ts'
-import { comPonte } from './pagina.ts'
+import { apresentar } from '../ponte/abertas.ts'
+import { baseRenderer } from '../ponte/endereco.ts'
+import { comPonte } from '../ponte/pagina.ts'
 
 interface Opcoes {
   /** Names the page's file too. */
