@@ -2,7 +2,6 @@ import { definirStore } from '../estado/escopo.ts'
 import { vigiarAtalhos } from './atalhos/vigiar.ts'
 import { criarMicrofone } from './microfone/microfone.ts'
 import { AudioBridge } from './mistura/audioBridge.ts'
-import { criarModeracao } from './mudancas/moderacao.ts'
 import { serMovido } from './mudancas/serMovido.ts'
 import { aCadaSala } from './sala.ts'
 import { acompanharSala } from './sessao/acompanhar.ts'
@@ -27,6 +26,5 @@ export const useControles = definirStore({}, ({ escopo }) => {
     ...microfone,
     ...criarCamera(escopo),
     ...serMovido(escopo, sessao),
-    ...criarModeracao(escopo),
   }
 })

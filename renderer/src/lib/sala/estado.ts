@@ -54,8 +54,6 @@ export interface Chamada {
   pttApertado: boolean
   teclasGlobais: boolean
   movido: Movido | null
-  /** A move that the user ordered, while it runs. */
-  movingUser: { target: string; destination: string } | null
 }
 
 const FORA: Chamada = {
@@ -75,8 +73,7 @@ const FORA: Chamada = {
   pttApertado: false,
   teclasGlobais: false,
   movido: null,
-  movingUser: null,
 }
 
-/** The user's one call. Anybody reads it, without loading the media client; only the modules beside it write. */
+/** The user's one call. Anybody reads it, without loading the media client; only `lib/chamada` writes. */
 export const useChamada = definirStore(FORA, () => ({}))

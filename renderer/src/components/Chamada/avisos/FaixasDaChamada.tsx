@@ -1,4 +1,5 @@
 import { useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
+import { useModeracao } from '../../../lib/moderacao.ts'
 import { useMembro } from '../../../lib/presenca/useMembros.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
 import { isConversa, nomeDaSala } from '../../../lib/sala/salas.ts'
@@ -28,6 +29,6 @@ export function FaixaDeEntrada() {
 
 /** Names whom the user is moving, until they arrive. */
 export function FaixaDeMudanca() {
-  const movingUser = useChamada((c) => c.movingUser)
+  const movingUser = useModeracao((m) => m.movingUser)
   return movingUser && <Movendo {...movingUser} />
 }

@@ -1,7 +1,7 @@
 // A moderator drags a person from one room of the sidebar onto another.
 import type { DragEvent } from 'react'
-import { useControles } from '../../../lib/chamada/controles.ts'
 import { definirStore, derivar, useEscopo } from '../../../lib/estado/escopo.ts'
+import { useModeracao } from '../../../lib/moderacao.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
 
@@ -18,8 +18,8 @@ const PARADO: Arrasto = { emCurso: null, sobre: null }
 const useArrasto = definirStore(PARADO, ({ set }) => ({ mudar: set }))
 
 const usePodeMover = derivar((ler) => {
-  const { movingUser, connectingTo } = ler(useChamada)
-  return { pode: ler(useCommunity).permissions.includes('voice.move') && !movingUser && !connectingTo }
+  const ocupado = ler(useModeracao).movingUser || ler(useChamada).connectingTo
+  return { pode: ler(useCommunity).permissions.includes('voice.move') && !ocupado }
 })
 
 /** What makes a person's row draggable, while the user may move people. */
@@ -68,7 +68,7 @@ export function useAlvoDeArrasto(sala: string) {
       e.stopPropagation()
       const arrastado = aceito(e)
       mudar(PARADO)
-      if (arrastado) void ler(useControles).moveUser(arrastado.target, arrastado.source, sala)
+      if (arrastado) void ler(useModeracao).moveUser(arrastado.target, arrastado.source, sala)
     },
   }
 }

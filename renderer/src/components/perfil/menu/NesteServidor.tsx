@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useControles } from '../../../lib/chamada/controles.ts'
+import { useModeracao } from '../../../lib/moderacao.ts'
 import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
 import { useServidorAberto } from '../../../lib/servidores/useServidores.ts'
@@ -10,7 +10,7 @@ type AcaoNoServidor = 'expulsar' | 'banir'
 
 /** Putting somebody out of the open server. Each entry takes two clicks. */
 export function NesteServidor({ conta }: { conta: string }) {
-  const { moderarServidor } = useControles()
+  const { moderarServidor } = useModeracao()
   const alcanca = useServidorAberto(({ servidorAberto: s }) => s && !s.oficial && s.donoId !== conta)
   const ehMembro = useMembrosDoServidor((m) => m.membrosDoServidor?.membros.includes(conta))
   const expulsa = useCommunity((c) => c.can('members.kick')) && ehMembro

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useControles } from '../../../lib/chamada/controles.ts'
+import { useModeracao } from '../../../lib/moderacao.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
 import { IconLogout } from '../../icons/index.ts'
 import { Grupo, Item, Toggle } from './pecas.tsx'
@@ -7,7 +7,7 @@ import { useNaChamada } from './useNaChamada.ts'
 
 /** What a moderator does to somebody for the whole call. Only the person lifts it again. */
 export function ParaTodos({ conta }: { conta: string }) {
-  const { moderar, desconectar } = useControles()
+  const { moderar, desconectar } = useModeracao()
   const { emSalaDeServidor, vozNoServidor, temAudioDeTela, audioNoServidor } = useNaChamada(conta)
   const naSala = useCommunity((c) => c.can('voice.moderate')) && emSalaDeServidor
   const [armado, setArmado] = useState(false)

@@ -1,14 +1,21 @@
 import { textoDaFalha } from '#comum/ponte/falha.ts'
-import type { Escopo } from '../../estado/escopo.ts'
-import { useFaixas } from '../../navegacao/useFaixas.ts'
-import { useNavegacao } from '../../navegacao/useNavegacao.ts'
-import { atualizarPresenca, useMembros } from '../../presenca/useMembros.ts'
-import { useChamada } from '../../sala/estado.ts'
-import { useCommunity } from '../../servidores/useCommunity.ts'
+import { definirStore } from './estado/escopo.ts'
+import { useFaixas } from './navegacao/useFaixas.ts'
+import { useNavegacao } from './navegacao/useNavegacao.ts'
+import { atualizarPresenca, useMembros } from './presenca/useMembros.ts'
+import { useChamada } from './sala/estado.ts'
+import { useCommunity } from './servidores/useCommunity.ts'
+
+interface Moderacao {
+  /** A move that the user ordered, while it runs. */
+  movingUser: { target: string; destination: string } | null
+}
+
+const PARADA: Moderacao = { movingUser: null }
 
 /** What a moderator does to others. None of it fails: the outcome is told in the banners. */
-export function criarModeracao({ api, ler, store }: Escopo) {
-  const { getState: get, setState: set } = store(useChamada)
+export const useModeracao = definirStore(PARADA, ({ set, escopo }) => {
+  const { api, ler } = escopo
   const { setError, falhou, setVoiceNotice } = ler(useFaixas)
   const nomeDe = (conta: string) => ler(useMembros).porConta.get(conta)?.exibicao
   const fecharPopup = () => ler(useNavegacao).mudar({ popup: null })
@@ -32,12 +39,12 @@ export function criarModeracao({ api, ler, store }: Escopo) {
 
     /** Silences somebody's microphone, or the sound of their screen, for the whole room. */
     async moderar(nome: string, tipo: 'voice' | 'screen', mudo: boolean): Promise<void> {
-      await api.moderate(nome, tipo, mudo, get().room?.name).catch(falhou)
+      await api.moderate(nome, tipo, mudo, ler(useChamada).room?.name).catch(falhou)
     },
 
     async desconectar(nome: string): Promise<void> {
       fecharPopup()
-      await api.kick(nome, get().room?.name).catch(falhou)
+      await api.kick(nome, ler(useChamada).room?.name).catch(falhou)
     },
 
     async moderarServidor(acao: 'expulsar' | 'banir', alvo: string): Promise<void> {
@@ -53,4 +60,4 @@ export function criarModeracao({ api, ler, store }: Escopo) {
       setVoiceNotice(await feito.catch(textoDaFalha))
     },
   }
-}
+})
