@@ -55,7 +55,7 @@ export async function medir(): Promise<Medida[]> {
         ({ textos, ficam, soLer }) => {
           const { criarAproveitamento, criarMescla } = (window as unknown as { membros: Membros }).membros
           const [aproveitar, mesclar] = [criarAproveitamento(), criarMescla()]
-          const contexto = { me: '', sala: null, naCall: new Map(), voiceNames: {}, elos: {} }
+          const contexto = { me: '', sala: null, naCall: new Map(), elos: {} }
           const ver = (i: number) => {
             const { users } = JSON.parse(textos[i % 2] as string)
             return soLer ? users : mesclar(aproveitar(users), contexto)

@@ -3,7 +3,7 @@ import type { Navegacao, TelaAberta, TelaDeJogo } from './navegacao/navegacao.ts
 import { useNavegacao } from './navegacao/useNavegacao.ts'
 import { useChamada } from './sala/estado.ts'
 import { isConversa } from './sala/salas.ts'
-import { useNomesDeVoz } from './servidores/useNomesDeVoz.ts'
+import { useSalasDeVoz } from './servidores/useSalasDeVoz.ts'
 import { useServidorAberto } from './servidores/useServidores.ts'
 
 export type TelaDoCentro = TelaAberta | TelaDeJogo | 'chamada' | 'conversaEmChamada'
@@ -52,7 +52,7 @@ export function centroDe(s: Situacao) {
 export const useCentro = derivar((ler) => {
   const { room, channel, servidorDaChamada, tvRoom, murelToken, connectingTo } = ler(useChamada)
   // A watch-together room is connected a moment before it is shown, and gets no stage meanwhile.
-  const aCaminhoDaTv = connectingTo && ler(useNomesDeVoz).ehSalaTv(channel)
+  const aCaminhoDaTv = connectingTo && ler(useSalasDeVoz).ehSalaTv(channel)
   return centroDe({
     ...ler(useNavegacao),
     semServidor: ler(useServidorAberto).semServidor,

@@ -2,9 +2,9 @@ import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { definirStore } from './estado/escopo.ts'
 import { useFaixas } from './navegacao/useFaixas.ts'
 import { useNavegacao } from './navegacao/useNavegacao.ts'
+import { useNomesDeVoz } from './nomesDeVoz.ts'
 import { atualizarPresenca, useMembros } from './presenca/useMembros.ts'
 import { useChamada } from './sala/estado.ts'
-import { useCommunity } from './servidores/useCommunity.ts'
 
 interface Moderacao {
   /** A move that the user ordered, while it runs. */
@@ -22,7 +22,7 @@ export const useModeracao = definirStore(PARADA, ({ set, escopo }) => {
 
   return {
     async moveUser(target: string, source: string, destination: string): Promise<void> {
-      const sala = ler(useCommunity).voiceNames[destination] ?? destination
+      const sala = ler(useNomesDeVoz).nomeDaSala(destination)
       set({ movingUser: { target, destination } })
       setError(null)
       setVoiceNotice('')

@@ -5,14 +5,14 @@ import { salaDeTeste } from '../teste/sala.ts'
 import { escopoDeTeste } from '../teste/tela.tsx'
 import { usePrivado } from './amigos/usePrivado.ts'
 import { useChamada } from './sala/estado.ts'
-import { useNomesDeVoz } from './servidores/useNomesDeVoz.ts'
+import { useSalasDeVoz } from './servidores/useSalasDeVoz.ts'
 import { Sobreposicao } from './sobreposicao.ts'
 
 function naChamada(channel: string) {
   const escopo = escopoDeTeste()
   const sala = salaDeTeste()
   const chamada = escopo.store(useChamada)
-  escopo.store(useNomesDeVoz).setState({ nomesDeVoz: { resenha: 'Resenha · Clube' } })
+  escopo.store(useSalasDeVoz).setState({ salas: { resenha: { nome: 'Resenha', server: 'clube' } } })
   escopo.store(usePrivado).setState({ conversas: [{ id: 'grupo_1', nome: 'Os de sempre' } as Conversa] })
   Sobreposicao(escopo)
   chamada.setState({ room: sala.room, channel })
@@ -25,7 +25,7 @@ const enviados = () => murelApp.sobreposicao.estado.mock.calls.splice(0).map(([e
 test('the overlay is told of arriving, muting, speaking and leaving, and of nothing else', () => {
   const { room, chegar, chamada, mudou } = naChamada('resenha')
   const eu = { id: 'ana', nome: 'Alguém', avatar: '', cor: '', falando: false, mudo: true, eu: true }
-  expect(enviados()).toEqual([null, { titulo: 'Resenha · Clube', pessoas: [eu] }])
+  expect(enviados()).toEqual([null, { titulo: 'Resenha · outro servidor', pessoas: [eu] }])
   const deBia = () => enviados().map((estado) => estado?.pessoas[1])
 
   const bia = chegar('bia')

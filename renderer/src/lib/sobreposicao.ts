@@ -1,17 +1,15 @@
 import type { Participant, Room } from 'livekit-client'
 import type { EstadoDaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 import { murelApp } from '../ponte.ts'
-import { nomeDaConversa } from './amigos/nomes.ts'
-import { usePrivado } from './amigos/usePrivado.ts'
 import { useFala } from './chamada/fala/useFala.ts'
 import type { Escopo, Ler } from './estado/escopo.ts'
 import { igual } from './estado/igual.ts'
+import { useNomesDeVoz } from './nomesDeVoz.ts'
 import type { Membro } from './presenca/membros.ts'
 import { useMembros } from './presenca/useMembros.ts'
 import { nomeDe } from './presenca/usePerfil.ts'
 import { useChamada } from './sala/estado.ts'
-import { TV_ROOMS } from './sala/salas.ts'
-import { useNomesDeVoz } from './servidores/useNomesDeVoz.ts'
+import { isConversa } from './sala/salas.ts'
 
 interface Fatos {
   titulo: string
@@ -20,9 +18,8 @@ interface Fatos {
 }
 
 function tituloDe(ler: Ler, sala: string): string {
-  const conversa = ler(usePrivado).conversa(sala)
-  if (conversa) return `Chamada com ${nomeDaConversa(conversa, ler(useMembros).porConta)}`
-  return ler(useNomesDeVoz).nomesDeVoz[sala] ?? TV_ROOMS.find(({ id }) => id === sala)?.label ?? ''
+  const nome = ler(useNomesDeVoz).nomeComServidor(sala)
+  return nome && isConversa(sala) ? `Chamada com ${nome}` : nome
 }
 
 const estadoDaSobreposicao = (room: Room, { titulo, porConta, falando }: Fatos): EstadoDaSobreposicao => ({

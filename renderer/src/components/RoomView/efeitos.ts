@@ -17,6 +17,7 @@ import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useMembrosDoServidor } from '../../lib/presenca/useMembrosDoServidor.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
+import { useSalasDeVoz } from '../../lib/servidores/useSalasDeVoz.ts'
 import { vigiarGestao } from '../../lib/servidores/vigiarGestao.ts'
 import { Sobreposicao } from '../../lib/sobreposicao.ts'
 import { acompanharSons } from '../../lib/som/acompanhar.ts'
@@ -56,6 +57,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useMembros),
   ({ store }) => store(useMembrosDoServidor),
   vigiarGestao,
+  ({ store }) => store(useSalasDeVoz),
   ({ store }) => store(useControles),
   ({ store }) => store(useSoundboard),
   acompanharTela,

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import type { PresenceUser } from '#comum/tipos/pessoa.ts'
+import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { setVolume } from '../../lib/preferencias/pessoas.ts'
 import { useMembrosDoServidor } from '../../lib/presenca/useMembrosDoServidor.ts'
+import { dm } from '../../teste/amigos.ts'
 import { type Cena, noServidor } from '../../teste/servidor.ts'
 import { mostrar } from '../../teste/tela.tsx'
 import { MembersPanel } from './MembersPanel.tsx'
@@ -55,12 +58,17 @@ test('a row says the one thing most worth saying', async () => {
     [{ squad: { ...squad, ate: 1 }, jogo: 'Jogando LoL', status: 'oi' }, 'Jogando LoL'],
     [{ status: 'oi', voice: 'jogos' }, 'oi'],
     [{ voice: 'jogos' }, 'Em #jogos'],
+    [{ voice: 'grupo_alheio' }, 'Em chamada'],
+    [{ voice: 'dm_p6' }, 'Em chamada'],
+    [{ voice: 'dm_p6' }, 'Em #p6'],
     [{ presenca: 'ausente', plano: 'desconhecido' }, 'Ausente'],
     [{ online: false, status: 'oi' }, 'Offline'],
   ]
-  await abrir({ users: casos.map(([campos], i) => pessoa(`p${i}`, campos)) })
+  const { escopo } = await abrir({ users: casos.map(([campos], i) => pessoa(`p${i}`, campos)) })
+  escopo.store(usePrivado).setState({ conversas: [dm('p6') as Conversa] })
   await expect.poll(textos('.mp-sub')).toEqual(casos.map(([, dito]) => dito))
   expect(textos('.mp-aovivo, .plano')()).toEqual(['Ao vivo na Twitch'])
+  expect(page.getByTitle('em chamada').all()).toHaveLength(2)
 })
 
 test('rows show the user’s own volumes, and open a card or a menu, by keyboard too', async () => {

@@ -1,5 +1,6 @@
 import { memo } from 'react'
 import { useAnelDeFala } from '../../lib/chamada/fala/useFala.ts'
+import { useSalaDe } from '../../lib/nomesDeVoz.ts'
 import { VOLUME_NORMAL } from '../../lib/preferencias/pessoas.ts'
 import type { Membro } from '../../lib/presenca/membros.ts'
 import { nomeDaPresenca } from '../../lib/presenca/presencas.ts'
@@ -15,14 +16,14 @@ import { Selos } from '../perfil/selos/Selos.tsx'
 const ONDE = { twitch: 'na Twitch', youtube: 'no YouTube' }
 
 /** The one thing most worth saying of somebody, and the colour that it is said in. */
-function subtituloDe(user: Membro): { texto: string; tom?: 'aoVivo' | 'squad' | 'atividade' } {
-  const { aoVivo, squad, atividade, status, voice, voiceLabel } = user
+function subtituloDe(user: Membro, onde: string): { texto: string; tom?: 'aoVivo' | 'squad' | 'atividade' } {
+  const { aoVivo, squad, atividade, status, voice } = user
   if (!user.online) return { texto: 'Offline' }
   if (aoVivo) return { texto: aoVivo.titulo, tom: 'aoVivo' }
   if (squad && squad.ate > Date.now()) return { texto: `Procurando squad · ${squad.nome || squad.jogo}`, tom: 'squad' }
   if (atividade) return { texto: atividade, tom: 'atividade' }
   if (status) return { texto: status }
-  return { texto: voice ? `Em #${voiceLabel ?? voice}` : nomeDaPresenca(user.presenca) }
+  return { texto: voice ? `Em ${onde}` : nomeDaPresenca(user.presenca) }
 }
 
 type PropsDoRetrato = Pick<Membro, 'name' | 'exibicao' | 'avatar' | 'cor' | 'online' | 'presenca'>
@@ -72,7 +73,7 @@ interface Props {
   volume: number
 }
 
-function Marcas({ user: { me, online, voice, voiceLabel }, live, volume }: Props) {
+function Marcas({ user: { me, online, voice }, onde, live, volume }: Props & { onde: string }) {
   return (
     <>
       {volume === 0 && !me && (
@@ -86,7 +87,7 @@ function Marcas({ user: { me, online, voice, voiceLabel }, live, volume }: Props
         </span>
       )}
       {online && voice && !live && (
-        <span className="mp-marca" title={`em #${voiceLabel ?? voice}`}>
+        <span className="mp-marca" title={`em ${onde}`}>
           <IconSpeaker size={14} />
         </span>
       )}
@@ -97,7 +98,9 @@ function Marcas({ user: { me, online, voice, voiceLabel }, live, volume }: Props
 /** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
 export const Row = memo(function Row({ user, live, volume }: Props) {
   const { name, exibicao, avatar, cor, online, presenca, nomeEstilo, verified, plano, aoVivo, selos } = user
-  const { texto, tom } = subtituloDe(user)
+  const sala = useSalaDe(user)
+  const onde = sala ? `#${sala}` : 'chamada'
+  const { texto, tom } = subtituloDe(user, onde)
   const cliques = useCliquesDePessoa(name)
   return (
     <button
@@ -115,7 +118,7 @@ export const Row = memo(function Row({ user, live, volume }: Props) {
           <span className="mp-sub" data-tom={tom}>
             {texto}
           </span>
-          <Marcas user={user} live={live} volume={volume} />
+          <Marcas user={user} onde={onde} live={live} volume={volume} />
         </span>
       </span>
     </button>

@@ -1,12 +1,10 @@
 import { useState } from 'react'
 import { sites } from '#comum/enderecos.ts'
-import { useNomeDaConversa } from '../../lib/amigos/nomes.ts'
 import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useNomesDeVoz } from '../../lib/nomesDeVoz.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
-import { isConversa, nomeDaSala } from '../../lib/sala/salas.ts'
-import { useNomesDeVoz } from '../../lib/servidores/useNomesDeVoz.ts'
 import { type Busca, useBusca } from '../../lib/soundboard/useBusca.ts'
 import { useEditorDeEntrada } from '../../lib/soundboard/useEditorDeEntrada.ts'
 import { FAVORITOS_DEMAIS, useFavoritos } from '../../lib/soundboard/useFavoritos.ts'
@@ -27,9 +25,7 @@ const MAIOR_BUSCA = 80
 
 function Intro() {
   const channel = useChamada((c) => c.channel)
-  const sala = useNomesDeVoz((n) => channel && nomeDaSala(channel, n.nomesDeVoz))
-  const conversa = useNomeDaConversa(channel)
-  const roomName = (isConversa(channel) ? conversa : sala) || 'chamada'
+  const roomName = useNomesDeVoz((n) => channel && n.nomeDaSala(channel)) || 'chamada'
   return (
     <p className="efeitos-intro">
       <IconSoundboard />

@@ -1,6 +1,5 @@
 import type { Amigo, Conversa } from '#comum/tipos/amigos.ts'
 import type { Membro } from '../presenca/membros.ts'
-import { useMembros } from '../presenca/useMembros.ts'
 import { usePrivado } from './usePrivado.ts'
 
 type PorConta = ReadonlyMap<string, Membro>
@@ -13,11 +12,6 @@ export const nomeDaConversa = (conversa: Conversa | null, porConta: PorConta): s
 
 /** Null while the list lacks it. */
 export const useConversa = (id: string | null | undefined): Conversa | null => usePrivado((p) => p.conversa(id))
-
-export function useNomeDaConversa(id: string | null | undefined): string {
-  const conversa = useConversa(id)
-  return useMembros(({ porConta }) => nomeDaConversa(conversa, porConta))
-}
 
 /** What a search field asks for; the empty term is in every text. */
 export const termoDe = (busca: string): string => busca.trim().toLocaleLowerCase()

@@ -13,7 +13,6 @@ export interface Membro extends PresenceUser {
   me: boolean
   online: boolean
   voice: string | null
-  voiceLabel?: string | null
   sharing: boolean
   atividade?: string | null
   elo?: Elo | null
@@ -34,7 +33,6 @@ interface Contexto {
   /** The user's call: its room and who is in it. */
   sala: string | null
   naCall: ReadonlyMap<string, Participante>
-  voiceNames: Readonly<Record<string, string>>
   elos: Readonly<Record<string, { elo: Elo }>>
 }
 
@@ -50,22 +48,16 @@ function vozDe({ name, voice = null }: PresenceUser, { me, sala, naCall }: Conte
   return voice === sala ? null : voice
 }
 
-/** The id of a room in a server that the user hasn't opened would tell them nothing. */
-export const rotuloDaSala = (voice: string, voiceNames: Contexto['voiceNames']): string =>
-  voiceNames[voice] ?? (voice.startsWith('voice_') ? 'uma sala de voz' : voice)
-
 export function membroDe(user: PresenceUser, contexto: Contexto): Membro {
-  const { me, naCall, voiceNames, elos } = contexto
+  const { me, naCall, elos } = contexto
   const participante = naCall.get(user.name)
   // The first list may be from before the user's first heartbeat.
   const online = Boolean(user.online || participante || user.name === me)
   const { avatar, status } = parseProfile(participante?.metadata)
-  const voice = vozDe(user, contexto)
   const presenca = user.presenca && user.presenca !== 'offline' ? user.presenca : 'disponivel'
   return {
     ...user,
-    voice,
-    voiceLabel: voice && rotuloDaSala(voice, voiceNames),
+    voice: vozDe(user, contexto),
     me: user.name === me,
     online,
     presenca: online ? presenca : 'offline',
@@ -81,7 +73,7 @@ export function membroDe(user: PresenceUser, contexto: Contexto): Membro {
 /** Someone in the call whom the presence list doesn't know yet. */
 function recemChegado({ identity, name, metadata, isScreenShareEnabled }: Participante, contexto: Contexto): Membro {
   const { avatar, status } = parseProfile(metadata)
-  const { me, sala, voiceNames } = contexto
+  const { me, sala } = contexto
   return {
     name: identity,
     exibicao: name || 'Alguém',
@@ -90,7 +82,6 @@ function recemChegado({ identity, name, metadata, isScreenShareEnabled }: Partic
     avatar,
     status,
     voice: sala,
-    voiceLabel: sala && (voiceNames[sala] ?? sala),
     sharing: isScreenShareEnabled,
   }
 }
@@ -106,18 +97,18 @@ export function criarMescla() {
 
   return (users: readonly PresenceUser[], contexto: Contexto): readonly Membro[] => {
     const agora: typeof antes = new Map()
-    const { me, sala, naCall, voiceNames, elos } = contexto
+    const { me, sala, naCall, elos } = contexto
     const deTodos = `${me}\n${sala}`
 
-    function chaveDe(voice: string | null, participante: Participante | undefined): string {
-      // Most people are in no call, and share one text.
-      if (!voice && !participante) return deTodos
-      const { metadata, name, isScreenShareEnabled } = participante ?? {}
-      return [deTodos, voice && voiceNames[voice], metadata, name, isScreenShareEnabled].join('\n')
+    function chaveDe(participante: Participante | undefined): string {
+      // Most people aren't in the call, and share one text.
+      if (!participante) return deTodos
+      const { metadata, name, isScreenShareEnabled } = participante
+      return [deTodos, metadata, name, isScreenShareEnabled].join('\n')
     }
 
-    const juntar = (id: string, fonte: unknown, voice: string | null, fazer: () => Membro) => {
-      const chave = chaveDe(voice, naCall.get(id))
+    const juntar = (id: string, fonte: unknown, fazer: () => Membro) => {
+      const chave = chaveDe(naCall.get(id))
       const elo = elos[id]?.elo
       const guardado = antes.get(id)
       const serve = guardado && guardado.fonte === fonte && guardado.chave === chave && guardado.elo === elo
@@ -126,10 +117,10 @@ export function criarMescla() {
       return entrada.membro
     }
 
-    const nova = users.map((user) => juntar(user.name, user, vozDe(user, contexto), () => membroDe(user, contexto)))
+    const nova = users.map((user) => juntar(user.name, user, () => membroDe(user, contexto)))
     for (const participante of naCall.values()) {
       const { identity } = participante
-      if (!agora.has(identity)) nova.push(juntar(identity, null, sala, () => recemChegado(participante, contexto)))
+      if (!agora.has(identity)) nova.push(juntar(identity, null, () => recemChegado(participante, contexto)))
     }
     antes = agora
     if (nova.length !== lista.length || nova.some((membro, i) => membro !== lista[i])) lista = nova

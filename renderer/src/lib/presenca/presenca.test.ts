@@ -171,7 +171,6 @@ describe('the member list', () => {
     me: 'ana',
     sala: null,
     naCall: new Map(),
-    voiceNames: {},
     elos: {},
     ...extra,
   })
@@ -194,12 +193,6 @@ describe('the member list', () => {
       { name: 'bia', online: true, voice: 'geral' },
       { sala: 'geral' },
       { voice: null },
-    ],
-    [
-      'elsewhere is in a room without a name here',
-      { name: 'bia', online: true, voice: 'voice_9' },
-      {},
-      { voice: 'voice_9', voiceLabel: 'uma sala de voz' },
     ],
     ['listens', { name: 'bia', spotify: { name: 'Canção' } }, {}, { atividade: 'Escutando Canção' }],
   ])('somebody who %s', (_, user, extra, esperado) => {

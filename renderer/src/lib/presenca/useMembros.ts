@@ -3,7 +3,6 @@ import { definirStore } from '../estado/escopo.ts'
 import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
 import { onConfigChange, useConfig } from '../preferencias/configuracao.ts'
 import { useChamada } from '../sala/estado.ts'
-import { useNomesDeVoz } from '../servidores/useNomesDeVoz.ts'
 import { criarPresenca, type Sala } from './laco.ts'
 import { criarMescla, type Membro, type PresenceUser } from './membros.ts'
 
@@ -44,7 +43,7 @@ export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
 
   function juntar(naCall = get().naCall) {
     const sala = ler(useChamada).room?.name ?? null
-    const membros = mesclar(users, { me: api.name, sala, naCall, voiceNames: ler(useNomesDeVoz).nomesDeVoz, elos })
+    const membros = mesclar(users, { me: api.name, sala, naCall, elos })
     if (membros !== get().membros) set({ naCall, membros, porConta: new Map(membros.map((m) => [m.name, m])) })
     else if (naCall !== get().naCall) set({ naCall })
   }
@@ -78,7 +77,7 @@ export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
     },
   )
   observar(
-    (ler) => [ler(useChamada).room, ler(useChamada).versao, ler(useNomesDeVoz).nomesDeVoz],
+    (ler) => [ler(useChamada).room, ler(useChamada).versao],
     ([room]) => {
       const presentes = room ? [room.localParticipant, ...room.remoteParticipants.values()] : []
       juntar(new Map(presentes.map((participante) => [participante.identity, participante])))

@@ -27,8 +27,9 @@ export interface Mixer {
 export interface Movido {
   id: string
   por: { nome: string; avatar?: string | null; cor?: string }
-  origem: { id: string; nome: string }
-  destino: { id: string; nome: string }
+  /** The rooms' ids. */
+  origem: string
+  destino: string
 }
 
 export interface Chamada {

@@ -7,8 +7,4 @@ export const TV_ROOMS: readonly { id: string; label: string }[] = [
 /** Whether a room belongs to a direct conversation or a group, and so to no server. */
 export const isConversa = (room: string | null | undefined): boolean => /^(dm|grupo)_/.test(room ?? '')
 
-/** A room's name among these, else the label of a fixed watch-together room, else its id. */
-export const nomeDaSala = (id: string, nomes: Readonly<Record<string, string>>): string =>
-  nomes[id] ?? TV_ROOMS.find((sala) => sala.id === id)?.label ?? id
-
 export const ehTvFixa = (id: string): boolean => TV_ROOMS.some((sala) => sala.id === id)

@@ -8,7 +8,7 @@ import { acompanharServidores } from './acompanhar.ts'
 import { codigoDoConvite } from './convite.ts'
 import { useAtividadeServidores } from './useAtividadeServidores.ts'
 import { useCommunity } from './useCommunity.ts'
-import { useNomesDeVoz } from './useNomesDeVoz.ts'
+import { useSalasDeVoz } from './useSalasDeVoz.ts'
 import { useServidores } from './useServidores.ts'
 
 beforeEach(() => localStorage.clear())
@@ -56,17 +56,17 @@ test.each([
   expect(codigoDoConvite(texto)).toBe(codigo)
 })
 
-test('a server never shows another one’s channels, and voice rooms keep their names after it', async () => {
+test('a server never shows another one’s channels, and its voice rooms are known after it', async () => {
   const { ler, pronto } = abrir()
   expect(ler(useCommunity)).toMatchObject({ text: ['geral', 'jogos', 'papo'], ready: false, permissions: [] })
-  ler(useNomesDeVoz)
+  ler(useSalasDeVoz)
   await pronto()
   ler(useNavegacao).abrirServidor('clube')
   expect(ler(useCommunity)).toMatchObject({ server: 'clube', text: [], ready: false, permissions: [] })
   await pronto()
   expect(ler(useCommunity)).toMatchObject({ voice: ['clube-voz'], tv: [{ id: 'clube-tv', label: 'filme' }] })
   expect(ler(useNavegacao).textChannel).toBe('clube-texto')
-  expect(ler(useNomesDeVoz).nomesDeVoz).toMatchObject({ 'murel-voz': 'sala', 'clube-voz': 'sala · clube' })
+  expect(ler(useSalasDeVoz).salas).toMatchObject({ 'murel-voz': { server: 'murel' }, 'clube-voz': { server: 'clube' } })
 })
 
 test('signals during a load cause one more, and an equal answer replaces nothing', async () => {

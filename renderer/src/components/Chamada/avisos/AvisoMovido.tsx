@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useControles } from '../../../lib/chamada/controles.ts'
+import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { type Movido, useChamada } from '../../../lib/sala/estado.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
@@ -11,6 +12,7 @@ const SAIDA_MS = 180
 
 function Aviso({ aviso: { por, origem, destino } }: { aviso: Movido }) {
   const { voltarPara, fecharMovido } = useControles()
+  const { nomeDaSala } = useNomesDeVoz()
   const [saindo, setSaindo] = useState(false)
   const fechar = () => setSaindo(true)
 
@@ -21,7 +23,7 @@ function Aviso({ aviso: { por, origem, destino } }: { aviso: Movido }) {
   }, [saindo, fecharMovido])
 
   function voltar() {
-    voltarPara(origem.id)
+    voltarPara(origem)
     fechar()
   }
 
@@ -32,10 +34,10 @@ function Aviso({ aviso: { por, origem, destino } }: { aviso: Movido }) {
         <strong>Você foi movido</strong>
         <p>{por.nome} te levou para a call</p>
         <p className="movido-salas">
-          <s>{origem.nome}</s> → <IconSpeaker size={14} /> <b>{destino.nome}</b>
+          <s>{nomeDaSala(origem)}</s> → <IconSpeaker size={14} /> <b>{nomeDaSala(destino)}</b>
         </p>
         <Botao tamanho="pequeno" className="movido-voltar" onClick={voltar}>
-          <span>Voltar para {origem.nome}</span>
+          <span>Voltar para {nomeDaSala(origem)}</span>
         </Botao>
       </div>
       <BotaoIcone className="movido-fechar" rotulo="Fechar aviso" onClick={fechar}>

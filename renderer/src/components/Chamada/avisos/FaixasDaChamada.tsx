@@ -1,23 +1,19 @@
-import { useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useModeracao } from '../../../lib/moderacao.ts'
+import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { useMembro } from '../../../lib/presenca/useMembros.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
-import { isConversa, nomeDaSala } from '../../../lib/sala/salas.ts'
-import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
-import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
+import { isConversa } from '../../../lib/sala/salas.ts'
 import { Faixa } from '../../base/tela/Faixa.tsx'
 
 function Entrando({ sala }: { sala: string }) {
-  const nome = useNomesDeVoz((n) => nomeDaSala(sala, n.nomesDeVoz))
-  const conversa = useNomeDaConversa(sala) || 'a conversa'
-  return (
-    <Faixa tipo="espera">{isConversa(sala) ? `Entrando na chamada com ${conversa}…` : `Entrando em ${nome}…`}</Faixa>
-  )
+  const nome = useNomesDeVoz((n) => n.nomeDaSala(sala))
+  const onde = isConversa(sala) ? `na chamada com ${nome || 'a conversa'}` : `em ${nome}`
+  return <Faixa tipo="espera">{`Entrando ${onde}…`}</Faixa>
 }
 
 function Movendo({ target, destination }: { target: string; destination: string }) {
   const quem = useMembro(target)?.exibicao || 'membro'
-  const sala = useCommunity((c) => c.voiceNames[destination] ?? destination)
+  const sala = useNomesDeVoz((n) => n.nomeDaSala(destination))
   return <Faixa tipo="espera">{`Movendo ${quem} para #${sala}…`}</Faixa>
 }
 

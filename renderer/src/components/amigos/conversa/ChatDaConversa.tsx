@@ -1,9 +1,10 @@
 import { useShallow } from 'zustand/shallow'
 import type { Conversa } from '#comum/tipos/amigos.ts'
 import { estaTrancada } from '../../../lib/amigos/estado.ts'
-import { useConversa, useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
+import { useConversa } from '../../../lib/amigos/nomes.ts'
 import { useAmizade } from '../../../lib/amigos/useAmizade.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
+import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Chat } from '../../chat/Chat.tsx'
 import type { Sala } from '../../chat/sala.ts'
@@ -28,7 +29,7 @@ function useTravaDaConversa(conversa: Conversa | null): Sala['travado'] {
 /** The chat of a direct conversation or a group. */
 export function ChatDaConversa({ id }: { id: string }) {
   const conversa = useConversa(id)
-  const nome = useNomeDaConversa(id)
+  const nome = useNomesDeVoz((n) => n.nomeDaSala(id))
   const onReading = usePrivado((p) => p.onReading)
   const travado = useTravaDaConversa(conversa)
   const membros = useMembros(

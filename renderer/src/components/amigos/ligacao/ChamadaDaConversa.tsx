@@ -1,7 +1,8 @@
 import { estaTrancada } from '../../../lib/amigos/estado.ts'
-import { useConversa, useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
+import { useConversa } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
 import { useLigacao } from '../../../lib/som/MurelSound.ts'
 import { Chamada } from '../../Chamada/index.tsx'
@@ -12,7 +13,7 @@ export default function ChamadaDaConversa() {
   const room = useChamada((c) => c.room)
   const id = useChamada((c) => c.channel ?? '')
   const conversa = useConversa(id)
-  const nome = useNomeDaConversa(id)
+  const nome = useNomesDeVoz((n) => n.nomeDaSala(id))
   const desligar = useConversas((c) => c.desligar)
   const mudar = useNavegacao((n) => n.mudar)
   const { estado, alvo } = useLigacao()

@@ -1,5 +1,6 @@
-import { useConversa, useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
+import { useConversa } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
+import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { Foto } from '../../base/pessoa/Foto.tsx'
 import { IconPhoneOff } from '../../icons/index.ts'
 import { BotaoDeLigacao, RetratoDeGrupo } from '../pecas.tsx'
@@ -12,7 +13,7 @@ const TRES = [0, 1, 2].map((i) => <i key={i} />)
 /** Lies over a conversation's stage while the user's call rings on the other side. */
 export function Chamando({ id }: { id: string }) {
   const conversa = useConversa(id)
-  const nome = useNomeDaConversa(id) || 'a conversa'
+  const nome = useNomesDeVoz((n) => n.nomeDaSala(id)) || 'a conversa'
   const desligar = useConversas((c) => c.desligar)
   const grupo = id.startsWith('grupo_')
   return (

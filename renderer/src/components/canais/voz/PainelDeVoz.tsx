@@ -1,10 +1,8 @@
-import { useNomeDaConversa } from '../../../lib/amigos/nomes.ts'
 import { useControles } from '../../../lib/chamada/controles.ts'
+import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { onToggleOwnShare, showOwnShare } from '../../../lib/preferencias/video.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
-import { isConversa, nomeDaSala } from '../../../lib/sala/salas.ts'
-import { useNomesDeVoz } from '../../../lib/servidores/useNomesDeVoz.ts'
 import { useBotaoDoSoundboard } from '../../../lib/soundboard/acesso.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
 import { useBotaoDaTela } from '../../Chamada/tela/useBotaoDaTela.ts'
@@ -50,14 +48,13 @@ export function PainelDeVoz() {
   const room = useChamada((c) => c.room)
   const channel = useChamada((c) => c.channel ?? '')
   const camOn = useChamada((c) => c.camOn)
-  const sala = useNomesDeVoz((n) => nomeDaSala(channel, n.nomesDeVoz))
-  const conversa = useNomeDaConversa(channel) || 'Ligação'
+  const nome = useNomesDeVoz((n) => n.nomeDaSala(channel)) || 'Ligação'
   const { disconnect, toggleCam } = useControles()
   const efeitos = useBotaoDoSoundboard()
   if (!room) return null
   return (
     <section className="painel-voz" aria-label="Chamada em andamento">
-      <VoiceConnectionStatus room={room} channel={isConversa(channel) ? conversa : sala} onLeave={() => disconnect()} />
+      <VoiceConnectionStatus room={room} channel={nome} onLeave={() => disconnect()} />
       <div className="painel-voz-acoes">
         {efeitos && (
           <BotaoIcone {...efeitos}>

@@ -1,4 +1,5 @@
 import { num } from '../../../lib/jogos/formato.ts'
+import { useSalaDe } from '../../../lib/nomesDeVoz.ts'
 import { contasDe } from '../../../lib/perfil/contas.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { nomeDaPresenca } from '../../../lib/presenca/presencas.ts'
@@ -60,6 +61,7 @@ export function EmDestaque({ user: { tags = [], selos = [] } }: Pick<Props, 'use
 
 export function Agora({ user, previa, onMessage }: Props & { onMessage: (() => void) | undefined }) {
   const presenca = presencaDe(user)
+  const sala = useSalaDe(user)
   return (
     <Secao titulo="Presença" meia>
       <dl className="uc-agora">
@@ -75,7 +77,7 @@ export function Agora({ user, previa, onMessage }: Props & { onMessage: (() => v
             <dt className="rubrica">CANAL DE VOZ</dt>
             <dd>
               <IconSpeaker />
-              {user.voiceLabel || user.voice}
+              {sala || 'Em chamada'}
             </dd>
           </div>
         )}

@@ -3,9 +3,7 @@ import type { Escopo } from '../../estado/escopo.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useMembros } from '../../presenca/useMembros.ts'
 import { useChamada } from '../../sala/estado.ts'
-import { nomeDaSala, TV_ROOMS } from '../../sala/salas.ts'
-import { useCommunity } from '../../servidores/useCommunity.ts'
-import { useNomesDeVoz } from '../../servidores/useNomesDeVoz.ts'
+import { TV_ROOMS } from '../../sala/salas.ts'
 import type { Sessao } from '../sessao/sessao.ts'
 import { createVoiceMoveReceiver, type VoiceMove } from './receptor.ts'
 
@@ -16,10 +14,8 @@ export function serMovido(escopo: Escopo, sessao: Sessao) {
 
   function onMoved({ id, by, room, destination }: VoiceMove) {
     const quem = ler(useMembros).porConta.get(by)
-    const nomes = { ...ler(useNomesDeVoz).nomesDeVoz, ...ler(useCommunity).voiceNames }
-    const sala = (id: string) => ({ id, nome: nomeDaSala(id, nomes) })
     const por = { nome: quem?.exibicao || 'Um moderador', avatar: quem?.avatar ?? null, cor: quem?.cor ?? '' }
-    set({ movido: { id, por, origem: sala(room), destino: sala(destination) } })
+    set({ movido: { id, por, origem: room, destino: destination } })
   }
 
   const receber = createVoiceMoveReceiver({

@@ -9,7 +9,7 @@ import { uprefs } from '../../preferencias/pessoas.ts'
 import { useChamada } from '../../sala/estado.ts'
 import { ehTvFixa, isConversa } from '../../sala/salas.ts'
 import { useCommunity } from '../../servidores/useCommunity.ts'
-import { useNomesDeVoz } from '../../servidores/useNomesDeVoz.ts'
+import { useSalasDeVoz } from '../../servidores/useSalasDeVoz.ts'
 import { sfxSelfLeave } from '../../som/tons.ts'
 import { createScreenSubscriptions } from '../assinaturas/screenSubscriptions.ts'
 import { ouvirSala } from '../sala.ts'
@@ -168,7 +168,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     /** Joins a room of any kind, and shows it as the kind it is. */
     async irPara(id: string) {
       const room = await entrar(id)
-      if (room && room !== CANCELADA && ler(useNomesDeVoz).ehSalaTv(id)) mostrarTv(id)
+      if (room && room !== CANCELADA && ler(useSalasDeVoz).ehSalaTv(id)) mostrarTv(id)
       return room
     },
     /** What picking a voice channel does: the centre makes room for its stage. */

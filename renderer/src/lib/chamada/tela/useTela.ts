@@ -5,7 +5,7 @@ import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { withVideoDefaults } from '../../preferencias/video.ts'
 import { useChamada } from '../../sala/estado.ts'
-import { useNomesDeVoz } from '../../servidores/useNomesDeVoz.ts'
+import { useSalasDeVoz } from '../../servidores/useSalasDeVoz.ts'
 import { aCadaSala } from '../sala.ts'
 import type { Captura } from './captura.ts'
 import { pedirPrioridade, restaurarPrioridade } from './prioridade.ts'
@@ -39,7 +39,7 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
   /** A move may take an open picker into a watch-together room, where nothing shows a share or stops it. */
   function salaComPalco() {
     const { room, channel } = chamada.getState()
-    return ler(useNomesDeVoz).ehSalaTv(channel) ? null : room
+    return ler(useSalasDeVoz).ehSalaTv(channel) ? null : room
   }
 
   function avisar(texto: string) {

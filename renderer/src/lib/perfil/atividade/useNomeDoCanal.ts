@@ -1,14 +1,7 @@
-import { nomeDaConversa } from '../../amigos/nomes.ts'
-import { usePrivado } from '../../amigos/usePrivado.ts'
-import { useEscopo } from '../../estado/escopo.ts'
-import { rotuloDaSala } from '../../presenca/membros.ts'
-import { useMembros } from '../../presenca/useMembros.ts'
-import { useNomesDeVoz } from '../../servidores/useNomesDeVoz.ts'
+import { useNomesDeVoz } from '../../nomesDeVoz.ts'
 
-/** Names the room of a past call, which may have been a conversation's. */
+/** Names the room of a past call, whose conversation may be gone since. */
 export function useNomeDoCanal(): (id: string) => string {
-  const { ler } = useEscopo()
-  const nomesDeCanal = useNomesDeVoz((n) => n.nomesDeVoz)
-  return (id) =>
-    nomeDaConversa(ler(usePrivado).conversa(id), ler(useMembros).porConta) || rotuloDaSala(id, nomesDeCanal)
+  const nomeDaSala = useNomesDeVoz((n) => n.nomeDaSala)
+  return (id) => nomeDaSala(id) || 'uma conversa'
 }
