@@ -25,7 +25,7 @@ export async function medir(): Promise<Medida[]> {
         const pronta = () =>
           document.querySelectorAll('.conexao').length === cartoes &&
           /^(?!.*(Verificando conexão|Carregando)…).*Desvincular VALORANT/s.test(
-            document.querySelector('.conexoes')?.textContent ?? '',
+            document.querySelector('.conexao-grade')?.textContent ?? '',
           )
         await new Promise<void>((fim) => {
           const vigia = new MutationObserver(() => pronta() && fim(vigia.disconnect()))

@@ -1,9 +1,6 @@
 import { type CSSProperties, memo, type ReactNode } from 'react'
 import { EFEITO_NOME, estiloDoNome, letrasDoNome, variaveisDoNome } from '../../lib/nomeEstilo/index.ts'
-import './fontes.css'
-import './NomeFx.css'
-import './efeitos.css'
-import './movimento.css'
+import './index.css'
 
 interface Props {
   nome: string

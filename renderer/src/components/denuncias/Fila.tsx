@@ -8,6 +8,7 @@ import { Alerta } from '../base/estados/Alerta.tsx'
 import { Carregando, Falha, Vazio } from '../base/estados/Estado.tsx'
 import { IconLock } from '../icons/index.ts'
 import './denuncias.css'
+import './Fila.css'
 
 interface Props<T> {
   carregar: () => Promise<readonly T[]>

@@ -28,7 +28,8 @@ export function BotaoEventos() {
   return (
     <Linha
       {...(aoVivo && tingido(AO_VIVO))}
-      data-agenda={aoVivo ? 'ao-vivo' : ''}
+      className="agenda-atalho"
+      data-ao-vivo={aoVivo || undefined}
       icone={<IconCalendario />}
       nome="Eventos"
       detalhe={
@@ -53,7 +54,8 @@ export function BotaoCampeonatos() {
   return (
     <Linha
       {...tingido(aoVivo ? AO_VIVO : OURO)}
-      data-agenda={aoVivo ? 'ao-vivo' : ''}
+      className="agenda-atalho"
+      data-ao-vivo={aoVivo || undefined}
       icone={<IconTrofeu />}
       nome="Campeonatos"
       detalhe={destaque && <span title={destaque.nome}>{aoVivo ? `Rolando: ${destaque.nome}` : destaque.nome}</span>}

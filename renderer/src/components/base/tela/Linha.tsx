@@ -17,14 +17,14 @@ interface Props extends ComponentProps<'button'> {
 }
 
 /** A place to go, in the column beside the rail. */
-export function Linha({ icone, nome, detalhe, aberta, forte, acoes, children, ...resto }: Props) {
+export function Linha({ icone, nome, detalhe, aberta, forte, acoes, className = '', children, ...resto }: Props) {
   return (
     <div className="linha">
       <button
         type="button"
         title={nome}
         {...resto}
-        className="linha-botao"
+        className={`linha-botao ${className}`}
         aria-current={aberta || undefined}
         data-forte={forte || undefined}
       >

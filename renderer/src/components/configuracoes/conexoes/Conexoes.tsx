@@ -24,7 +24,7 @@ function ConexoesJogos() {
 /** The user's accounts elsewhere. Every link lives on the service: nothing here is written to the configuration. */
 export default function Conexoes() {
   return (
-    <div className="conexoes">
+    <div className="conexao-grade">
       <SpotifyConnection />
       <ConexaoAoVivo plataforma="twitch" />
       <ConexaoAoVivo plataforma="youtube" />

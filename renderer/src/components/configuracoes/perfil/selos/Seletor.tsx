@@ -17,7 +17,7 @@ export function Seletor({ titulo, escolhidos, vazio, children }: Props) {
     <>
       <button
         type="button"
-        className="seletor"
+        className="cfg-seletor"
         popoverTarget={id}
         aria-describedby={`${id}-resumo`}
         aria-expanded={aberto}
@@ -35,7 +35,7 @@ export function Seletor({ titulo, escolhidos, vazio, children }: Props) {
       </button>
       <fieldset
         id={id}
-        className="seletor-lista"
+        className="cfg-seletor-lista"
         popover="auto"
         aria-label={titulo}
         onToggle={(e) => setAberto(e.newState === 'open')}
@@ -61,7 +61,7 @@ export function Chave({ titulo, ligado, podeLigar, detalhe, impedimento, onClick
   return (
     <button
       type="button"
-      className="seletor-chave"
+      className="cfg-seletor-chave"
       aria-pressed={ligado}
       data-impedida={!podeLigar || undefined}
       disabled={!ligado && !podeLigar}
