@@ -11,20 +11,24 @@ import type { Cargos } from './useCargos.ts'
 
 const blank: FormaDeCargo = { name: '', color: '#a78bfa', permissions: [] }
 
+/** What is being edited; a new role has no id yet. */
+interface Edicao {
+  id: string | undefined
+  forma: FormaDeCargo
+}
+
 export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Cargos }) {
   const api = useApi()
   const { server, ocupado } = cargos
-  const [escolhido, setEscolhido] = useState<string>()
-  const [forma, setForma] = useState(blank)
+  const [{ id: escolhido, forma }, setEdicao] = useState<Edicao>({ id: undefined, forma: blank })
   const [confirmando, setConfirmando] = useState(false)
   const sumiu = escolhido && cargos.emDia && !dado.roles.some(({ id }) => id === escolhido)
   const atual = sumiu ? undefined : escolhido
-  const editar = (mudanca: Partial<FormaDeCargo>) => setForma({ ...forma, ...mudanca })
+  const editar = (mudanca: Partial<FormaDeCargo>) => setEdicao({ id: escolhido, forma: { ...forma, ...mudanca } })
 
   function escolher(cargo?: CargoCompleto) {
     const { name, color, permissions } = cargo ?? blank
-    setEscolhido(cargo?.id)
-    setForma({ name, color, permissions })
+    setEdicao({ id: cargo?.id, forma: { name, color, permissions } })
     setConfirmando(false)
     cargos.limpar()
   }
@@ -33,7 +37,7 @@ export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Ca
     cargos.mudar(async () => {
       setConfirmando(false)
       const { role } = await api.saveRole(atual, forma, server)
-      setEscolhido(role.id)
+      setEdicao({ id: role.id, forma })
     })
 
   const excluir = (id: string) => cargos.mudar(() => api.deleteRole(id, server).then(() => escolher()))

@@ -23,15 +23,14 @@ function Etiquetas({ membro: { admin, roles }, todos }: { membro: MembroComCargo
 export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosDoServidor; cargos: Cargos }) {
   const api = useApi()
   const [busca, setBusca] = useState('')
-  const [escolhido, setEscolhido] = useState<string>()
-  const [marcados, setMarcados] = useState<string[]>([])
-  const membro = members.find(({ id }) => id === escolhido)
+  /** The chosen member with the roles that are ticked, so that these can't end up as somebody else's. */
+  const [escolhido, setEscolhido] = useState<Pick<MembroComCargos, 'id' | 'roles'>>()
+  const membro = members.find(({ id }) => id === escolhido?.id)
   const procurado = busca.trim().toLowerCase()
   const achados = members.filter(({ name }) => name.toLowerCase().includes(procurado))
 
-  function escolher({ id, roles }: MembroComCargos) {
-    setEscolhido(id)
-    setMarcados(roles)
+  function escolher(membro: MembroComCargos) {
+    setEscolhido(membro)
     cargos.limpar()
   }
 
@@ -62,10 +61,10 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
           {!achados.length && <p className="gestao-vazio">Ninguém com esse nome.</p>}
         </div>
       </div>
-      {membro ? (
+      {membro && escolhido ? (
         <form
           className="cargos-editor"
-          onSubmit={aoEnviar(() => cargos.mudar(() => api.assignRoles(membro.id, marcados, cargos.server)))}
+          onSubmit={aoEnviar(() => cargos.mudar(() => api.assignRoles(escolhido.id, escolhido.roles, cargos.server)))}
         >
           <div className="cargos-campos">
             <h3>{membro.name}</h3>
@@ -75,7 +74,12 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
             <fieldset>
               <legend>Cargos deste membro</legend>
               {roles.map(({ id, name, color }) => (
-                <Marca key={id} valor={id} marcados={marcados} onMudar={setMarcados}>
+                <Marca
+                  key={id}
+                  valor={id}
+                  marcados={escolhido.roles}
+                  onMudar={(roles) => setEscolhido({ ...escolhido, roles })}
+                >
                   <Ponto color={color} />
                   <span className="cargos-nome">{name}</span>
                 </Marca>
