@@ -1,9 +1,9 @@
 // What the checkout's form holds, and the order that it makes.
 import { type ItemDoCatalogo, PRECISA_SERVIDOR, VALE_PRESENTE } from '#comum/loja/catalogo.ts'
-import { DIGITOS_DO_CPF, type Metodo, type PedidoDeCheckout } from '#comum/loja/pedido.ts'
+import { DIGITOS_DO_CPF, type Metodo, type PedidoDeCheckout, type Periodo } from '#comum/loja/pedido.ts'
 
 export interface Campos {
-  /** Only ever true for an item with a yearly price. */
+  /** A wish: not every item has a yearly price. */
   anual: boolean
   metodo: Metodo
   nome: string
@@ -24,16 +24,19 @@ export const formatarCpf = (texto: string | null | undefined): string =>
     .replace(/(\.\d{3})(?=\d)/, '$1.')
     .replace(/(\.\d{3})(?=\d)/, '$1-')
 
-export const valorDe = (item: ItemDoCatalogo, anual: boolean): number => (anual && item.anual) || item.preco
+/** What the order asks for and what that costs: the price that is shown is always that of the order. */
+export const cobrancaDe = (item: ItemDoCatalogo, { anual }: Campos): { periodo: Periodo; valor: number } =>
+  anual && item.anual ? { periodo: 'anual', valor: item.anual } : { periodo: 'mensal', valor: item.preco }
 
 /** Fails in words for the user when something is missing. */
-export function montarPedido({ id }: ItemDoCatalogo, campos: Campos): PedidoDeCheckout {
-  const { anual, metodo, nome, cpf, email, servidor, mensagem } = campos
+export function montarPedido(item: ItemDoCatalogo, campos: Campos): PedidoDeCheckout {
+  const { id } = item
+  const { metodo, nome, cpf, email, servidor, mensagem } = campos
   if (metodo === 'pix' && digitos(cpf).length !== DIGITOS_DO_CPF) throw new Error('Confira o CPF: são 11 números.')
   if (PRECISA_SERVIDOR.has(id) && !servidor) throw new Error('Escolha o servidor.')
   return {
     sku: id,
-    periodo: anual ? 'anual' : 'mensal',
+    periodo: cobrancaDe(item, campos).periodo,
     metodo,
     nomePagador: nome.trim(),
     cpfPagador: metodo === 'pix' ? digitos(cpf) : '',

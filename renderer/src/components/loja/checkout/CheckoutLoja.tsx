@@ -32,7 +32,7 @@ export function CheckoutLoja(props: Props) {
   const pagamento = usePagamento(item, onSucesso)
   const { pedido, resultado, ocupado } = pagamento
   const [campos, setCampos] = useState<Campos>(() => ({
-    anual: compra.anual && Boolean(item.anual),
+    anual: compra.anual,
     metodo: 'pix',
     nome: pagadorInicial?.nome || eu.exibicao || eu.nome || '',
     cpf: formatarCpf(pagadorInicial?.cpf),

@@ -1,7 +1,7 @@
 import { type ItemDoCatalogo, PRECISA_SERVIDOR, VALE_PRESENTE } from '#comum/loja/catalogo.ts'
 import { reais } from '#comum/loja/dinheiro.ts'
 import { MAIOR_EMAIL, MAIOR_MENSAGEM, MAIOR_NOME } from '#comum/loja/pedido.ts'
-import { type Campos, formatarCpf, valorDe } from '../../../lib/loja/formulario.ts'
+import { type Campos, cobrancaDe, formatarCpf } from '../../../lib/loja/formulario.ts'
 import type { Pagamento } from '../../../lib/loja/usePagamento.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo, CampoDeTexto } from '../../base/controles/Campo.tsx'
@@ -21,7 +21,7 @@ interface Props {
 
 export function Pagar({ item, campos, servidores, comCartao, pagamento: { ocupado, erro, pagar }, onMudar }: Props) {
   const pix = campos.metodo === 'pix'
-  const valor = reais(valorDe(item, campos.anual))
+  const valor = reais(cobrancaDe(item, campos).valor)
   const enviar = pix ? `Gerar Pix de ${valor}` : `Pagar ${valor} no cartão`
   return (
     <Formulario ocupado={ocupado} onEnviar={() => pagar(campos)}>

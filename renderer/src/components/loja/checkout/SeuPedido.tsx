@@ -1,11 +1,11 @@
 import { economiaAnual, type ItemDoCatalogo, PLANOS } from '#comum/loja/catalogo.ts'
 import { reais } from '#comum/loja/dinheiro.ts'
-import { type Campos, valorDe } from '../../../lib/loja/formulario.ts'
+import { type Campos, cobrancaDe } from '../../../lib/loja/formulario.ts'
 import { IconCheck } from '../../icons/index.ts'
 
 const LINHAS_MOSTRADAS = 5
 
-function termos({ mensal }: ItemDoCatalogo, { metodo, anual }: Campos): string {
+function termos({ mensal }: ItemDoCatalogo, { metodo }: Campos, anual: boolean): string {
   if (metodo === 'cartao')
     return mensal
       ? `Renova ${anual ? 'todo ano' : 'todo mês'} no cartão até você cancelar.`
@@ -22,8 +22,8 @@ interface Props {
 }
 
 export function SeuPedido({ item, campos, ocupado, onMudar }: Props) {
-  const { anual } = campos
-  const valor = valorDe(item, anual)
+  const { periodo, valor } = cobrancaDe(item, campos)
+  const anual = periodo === 'anual'
   const tipo = PLANOS.includes(item.id) ? 'Plano' : item.mensal ? 'Assinatura mensal' : 'Compra única'
   return (
     <aside className="checkout-pedido" aria-label="Seu pedido">
@@ -56,7 +56,7 @@ export function SeuPedido({ item, campos, ocupado, onMudar }: Props) {
           </li>
         ))}
       </ul>
-      <p className="checkout-miudo">{termos(item, campos)} Arrependeu? Até 7 dias, devolvemos.</p>
+      <p className="checkout-miudo">{termos(item, campos, anual)} Arrependeu? Até 7 dias, devolvemos.</p>
     </aside>
   )
 }
