@@ -32,47 +32,57 @@ export interface Movido {
   destino: string
 }
 
-export interface Chamada {
+/** What ends with the room that the user leaves. */
+interface EstadoDaSala {
   room: Room | null
   /** Which screens of `room` are watched. */
   screenSubscriptions: ScreenSubscriptions | null
+  /** The room of the call: a voice channel, a watch-together room or a conversation. */
+  channel: string | null
+  tvRoom: string | null
+  camOn: boolean
+  /** The push-to-talk key is held. */
+  pttApertado: boolean
+  /** The voice shortcuts are seen system-wide. */
+  teclasGlobais: boolean
+}
+
+export interface Chamada extends EstadoDaSala {
   mixer: Mixer | null
   /** Grows whenever something changes inside `room`: participants, tracks, metadata. */
   versao: number
-  /** The room of the call: a voice channel, a watch-together room or a conversation. */
-  channel: string | null
   connectingTo: string | null
   /** The server on which the last server call was joined. */
   servidorDaChamada: string
   /** The app token of the last room joined; never cleared. */
   murelToken: string | null
-  tvRoom: string | null
   /** The user wants to be heard; like `deafened`, it carries into the next call. */
   micOn: boolean
-  camOn: boolean
   deafened: boolean
   sharing: boolean
-  pttApertado: boolean
-  teclasGlobais: boolean
   movido: Movido | null
 }
 
-const FORA: Chamada = {
+export const SEM_SALA: EstadoDaSala = {
   room: null,
   screenSubscriptions: null,
+  channel: null,
+  tvRoom: null,
+  camOn: false,
+  pttApertado: false,
+  teclasGlobais: false,
+}
+
+const FORA: Chamada = {
+  ...SEM_SALA,
   mixer: null,
   versao: 0,
-  channel: null,
   connectingTo: null,
   servidorDaChamada: OFICIAL,
   murelToken: null,
-  tvRoom: null,
   micOn: true,
-  camOn: false,
   deafened: false,
   sharing: false,
-  pttApertado: false,
-  teclasGlobais: false,
   movido: null,
 }
 

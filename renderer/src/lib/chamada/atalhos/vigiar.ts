@@ -50,18 +50,15 @@ export function vigiarAtalhos(escopo: Escopo, voz: { toggleMic(): unknown; toggl
       valendo = false
       parar()
       teclas.definir({}).catch(() => {})
-      segurar(false)
     }
   }
 
   escopo.aoFim(() => clearTimeout(soltura))
-  observar(
-    (ler) => atalhosDe(ler(useConfig)).modo,
-    () => segurar(false),
-  )
+  // The release of the old combination would never be told.
+  observar(chaveCombos, () => segurar(false))
   observar(
     (ler) => [ler(useChamada).channel, chaveCombos(ler)],
-    ([channel]) => (channel ? vigiarNoSistema() : set({ teclasGlobais: false })),
+    ([channel]) => channel && vigiarNoSistema(),
   )
   observar(
     (ler) => [ler(useChamada).teclasGlobais, chaveCombos(ler)],

@@ -27,7 +27,6 @@ export function criarCamera(escopo: Escopo) {
   aCadaSala(escopo, (_, fim) => {
     fila = Promise.resolve()
     fimDaSala = fim
-    return () => set({ camOn: false })
   })
 
   /** Left to the media client, a camera that opens after its room ended would stay lit while it waits for that room. */

@@ -6,7 +6,7 @@ import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { uprefs } from '../../preferencias/pessoas.ts'
-import { useChamada } from '../../sala/estado.ts'
+import { SEM_SALA, useChamada } from '../../sala/estado.ts'
 import { ehTvFixa, isConversa } from '../../sala/salas.ts'
 import { useCommunity } from '../../servidores/useCommunity.ts'
 import { useSalasDeVoz } from '../../servidores/useSalasDeVoz.ts'
@@ -48,7 +48,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     aberta = null
     voz.fechar()
     fechada?.soltar()
-    set({ room: null, screenSubscriptions: null, channel: null, tvRoom: null })
+    set(SEM_SALA)
     await fechada?.room.disconnect()
   }
 
