@@ -27,6 +27,7 @@ test('a game switch is stored, placing ends with its tab, and with the tray off 
   await clicar('Ouro')
   expect(await pagina.evaluate(() => window.murelApp.loadConfig())).toMatchObject({
     name: pessoas.ana.id,
+    icone: 'ouro',
     sobreposicao: { ativa: false },
     fecharParaBandeja: false,
   })

@@ -55,16 +55,19 @@ test('a press during a save is dropped, and the button still has the keyboard af
 
 test('relayed runs reach, in their order, the panel and a screen that failed to load; signing out empties the panel', async () => {
   const lenta = Promise.withResolvers<{ saques: number }>()
+  const robrunContador = vi.fn<Api['robrunContador']>(async () => ({ saques: 5 })).mockReturnValueOnce(lenta.promise)
   const escopo = escopoDeTeste({
     jogosMinhas: async () => ({ robrun: { saques: 3 } }),
     robrunPainel: () => Promise.reject(new Error('Sem dados.')),
-    robrunContador: vi.fn<Api['robrunContador']>(async () => ({ saques: 5 })).mockReturnValueOnce(lenta.promise),
+    robrunContador,
   })
   repassarRobrun(escopo)
   await mostrar(escopo, <PartidaRobrun />)
   await ver('Sem dados.')
   for (const saques of [1, 1]) empurrar(murelApp.painelRobrun.onAcao, { tipo: 'somar', saques })
-  setTimeout(lenta.resolve, 50, { saques: 4 })
+  // The second waits for the first one's answer.
+  await expect.poll(() => robrunContador).toHaveBeenCalledOnce()
+  lenta.resolve({ saques: 4 })
   await ver('5 saques')
   escopo.encerrar()
   expect(murelApp.painelRobrun.dados.mock.calls.flat()).toEqual([{ saques: 3 }, { saques: 4 }, { saques: 5 }, {}])
