@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { ehTelaDeOutro, type Item } from '../../lib/chamada/palco/itens.ts'
-import { focaveis, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import { useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconExpandir } from '../icons/index.ts'
@@ -9,7 +9,7 @@ import type { Foco } from './useFoco.ts'
 /** How near its edge of the window the pointer opens a band, and how far it must go for it to close. */
 const FAIXAS_PX = { cima: { abre: 80, fecha: 130 }, baixo: { abre: 110, fecha: 220 } }
 
-/** Marks the view with the bands that show, keeps the Tab key inside it, and leaves it on a double click. */
+/** Marks the view with the bands that show, and leaves it on a double click. */
 function reger(quadro: HTMLElement, sair: () => void): () => void {
   const fim = new AbortController()
   const ouvir = <K extends keyof HTMLElementEventMap>(evento: K, fazer: (e: HTMLElementEventMap[K]) => void) =>
@@ -24,15 +24,7 @@ function reger(quadro: HTMLElement, sair: () => void): () => void {
 
   ouvir('pointermove', (e) => mostrar({ cima: e.clientY - quadro.offsetTop, baixo: innerHeight - e.clientY }))
   ouvir('pointerleave', () => mostrar({}))
-  ouvir('keydown', (e) => {
-    if (e.key !== 'Tab') return
-    mostrar({ cima: 0, baixo: 0 })
-    const todos = focaveis(quadro)
-    const [entrada, saida] = e.shiftKey ? [todos.at(-1), todos[0]] : [todos[0], todos.at(-1)]
-    if (e.target !== saida && e.target !== quadro) return
-    e.preventDefault()
-    entrada?.focus()
-  })
+  ouvir('keydown', ({ key }) => key === 'Tab' && mostrar({ cima: 0, baixo: 0 }))
 
   // A double click whose first half opened the view must not close it again.
   let comecouAqui = false

@@ -46,7 +46,7 @@ export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, on
 
   const { telas, gente } = useItens(room)
   const itens = [...telas, ...gente]
-  const foco = useFoco(itens)
+  const foco = useFoco(itens, quadro)
   const { focado, noCinema } = foco
   const comFoco = Boolean(focado) && itens.length > 1
   const camadas = useDisposicao(bloco, itens.length, comFoco)

@@ -1,18 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
 import { ehTelaDeOutro, type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
-import { useTela } from '../../lib/chamada/tela/useTela.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useCamada } from '../../lib/pagina/camadas.ts'
 import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
 
-/** Which tile is large, and whether it covers the window; the keys F and Escape change both. */
-export function useFoco(itens: Item[]) {
+/** Which tile is large, and whether its frame covers the window; the keys F and Escape change both. */
+export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
   const { ler } = useEscopo()
   const [focoId, focar] = useState<string>()
   const [cinema, setCinema] = useState(false)
   const [monitorFs, monitorInteiro] = useMonitorInteiro()
   const [autoFocados] = useState(() => new Set<string>())
   const focado = itens.find(({ id }) => id === focoId)
+  /** While its video is away the stage is back, and the cinema view returns with the video. */
+  const noCinema = cinema && focado && temVideo(focado) ? focado : undefined
 
   function entrarCinema(id = focado?.id ?? itens.find(temVideo)?.id): void {
     if (!id) return
@@ -38,14 +40,18 @@ export function useFoco(itens: Item[]) {
     focar(nova.id)
   })
 
+  function escapar(): void {
+    if (cinema) sairCinema()
+    else if (!ehDigitacao(document.activeElement)) focar(undefined)
+  }
+  useCamada(quadro, escapar, { ativa: Boolean(focado), tab: noCinema ? 'preso' : 'livre' })
+
   const tecla = useEffectEvent((e: KeyboardEvent) => {
-    const { pickerOpen, settingsOpen } = ler(useNavegacao)
-    const coberta = pickerOpen || settingsOpen || ler(useTela).preview
-    if (e.defaultPrevented || e.repeat || coberta || ehDigitacao(e.target)) return
-    if (e.key === 'Escape') return cinema ? sairCinema() : focar(undefined)
+    if (e.defaultPrevented || e.repeat || ler(useNavegacao).settingsOpen || ehDigitacao(e.target)) return
     if (!ehTeclaDeTelaCheia(e)) return
     e.preventDefault()
-    return cinema ? sairCinema() : entrarCinema()
+    if (cinema) sairCinema()
+    else entrarCinema()
   })
   useEffect(() => {
     window.addEventListener('keydown', tecla)
@@ -54,8 +60,7 @@ export function useFoco(itens: Item[]) {
 
   return {
     focado,
-    /** While its video is away the stage is back, and the cinema view returns with the video. */
-    noCinema: cinema && focado && temVideo(focado) ? focado : undefined,
+    noCinema,
     monitorFs,
     focar,
     desfocar,

@@ -11,6 +11,9 @@ import { Membros } from './Membros.tsx'
 import { Veu } from './Veu.tsx'
 import './RoomView.css'
 
+/** Up to this width the conversations are a drawer; `RoomView.css` has the same figure. */
+const SEM_CANAIS_PX = 760
+
 /** The buttons that leave a call or a TV room, and go away with it. */
 const SAIDAS = '[data-saida]'
 
@@ -26,6 +29,7 @@ const COLUNAS = (
 export function Colunas() {
   const direto = useNavegacao((n) => Boolean(n.privado))
   const listaAberta = useNavegacao((n) => n.directListOpen)
+  const listaEmGaveta = useNarrow(SEM_CANAIS_PX) && direto && listaAberta
   const mudar = useNavegacao((n) => n.mudar)
   const comMembros = useCentro((c) => c.membrosVisiveis)
   const gaveta = useNarrow() && comMembros
@@ -41,7 +45,7 @@ export function Colunas() {
       data-members-drawer={gaveta || undefined}
     >
       {COLUNAS}
-      {direto && listaAberta && (
+      {listaEmGaveta && (
         <Veu
           rotulo="Fechar lista de conversas"
           className="room-veu-lista"

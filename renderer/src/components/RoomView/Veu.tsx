@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
-import { naJanela } from '../../lib/estado/gatilhos.ts'
-import { listaAberta } from '../../lib/pagina/foco.ts'
+import { useRef } from 'react'
+import { useCamada } from '../../lib/pagina/camadas.ts'
 
 interface Props {
   rotulo: string
@@ -11,13 +10,6 @@ interface Props {
 /** Lies under a drawer, which a press on it or Escape closes. */
 export function Veu({ rotulo, className = '', onFechar }: Props) {
   const veu = useRef<HTMLButtonElement>(null)
-  const tecla = useEffectEvent((e: Event) => {
-    if (!(e instanceof KeyboardEvent) || e.key !== 'Escape' || e.defaultPrevented) return
-    // What floats over the columns has the key to itself.
-    if (!(e.target instanceof Element && e.target.matches('body, .room *'))) return
-    // In a wide window the drawer is a column, and the sheet hides its veil.
-    if (veu.current?.checkVisibility({ visibilityProperty: true }) && !listaAberta(document.body)) onFechar()
-  })
-  useEffect(() => naJanela(['keydown'], tecla), [])
+  useCamada(veu, onFechar)
   return <button ref={veu} type="button" className={`room-veu ${className}`} aria-label={rotulo} onClick={onFechar} />
 }

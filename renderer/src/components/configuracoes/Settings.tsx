@@ -1,9 +1,10 @@
-import { Suspense, useEffect, useEffectEvent, useId, useRef } from 'react'
+import { Suspense, useEffect, useId, useRef } from 'react'
 import { useRiot } from '../../lib/conexoes/useRiot.ts'
 import { lerAceiteDoLol } from '../../lib/jogos/lol/aceite.ts'
 import { usePresas } from '../../lib/navegacao/presas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
-import { focaveis, listaAberta, useFocoEmprestado } from '../../lib/pagina/foco.ts'
+import { useCamada } from '../../lib/pagina/camadas.ts'
+import { useFocoEmprestado } from '../../lib/pagina/foco.ts'
 import { useVersao } from '../../lib/pagina/useVersao.ts'
 import { nomeMostrado, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { BotaoIcone } from '../base/controles/Botao.tsx'
@@ -42,26 +43,11 @@ export default function Settings() {
   const aba = TABS.find((t) => t.id === id) ?? TABS[0]
 
   useFocoEmprestado(fechar)
+  useCamada(tela, () => presas || onClose(), { tab: 'preso' })
 
   const abrirRiot = useRiot((r) => r.abrir)
   useEffect(() => abrirRiot(), [abrirRiot])
   useEffect(lerAceiteDoLol, [])
-
-  const tecla = useEffectEvent((e: KeyboardEvent) => {
-    if (!tela.current) return
-    if (e.key === 'Escape' && !presas && !listaAberta(tela.current)) return onClose()
-    if (e.key !== 'Tab') return
-    // Only the ends turn round; every other step is the page's own.
-    const todos = focaveis(tela.current)
-    const [ponta, outra] = e.shiftKey ? [todos[0], todos.at(-1)] : [todos.at(-1), todos[0]]
-    if (document.activeElement !== ponta) return
-    e.preventDefault()
-    outra?.focus()
-  })
-  useEffect(() => {
-    window.addEventListener('keydown', tecla)
-    return () => window.removeEventListener('keydown', tecla)
-  }, [])
 
   return (
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>

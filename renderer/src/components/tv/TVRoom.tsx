@@ -55,7 +55,8 @@ export default function TVRoom({ channel }: { channel: string }) {
   const expandirTv = useNavegacao((n) => n.expandirTv)
   const sairTv = useControles((c) => c.sairTv)
   const title = useTv((tv) => tv.state.title)
-  const { cheia, noMonitor, alternar, monitor } = useTelaCheia()
+  const sala = useRef<HTMLElement>(null)
+  const { cheia, noMonitor, alternar, monitor } = useTelaCheia(sala)
   const ampliar = useRef<HTMLButtonElement>(null)
   // The bar goes with the full view, and would take the focus along.
   useEffect(() => {
@@ -69,7 +70,7 @@ export default function TVRoom({ channel }: { channel: string }) {
   const nome = ehCinema ? 'Sala de Cinema' : 'Sala do YouTube'
 
   return (
-    <section className="tv" aria-label={nome} data-forma={cheia ? 'cheia' : mini ? 'mini' : 'centro'}>
+    <section ref={sala} className="tv" aria-label={nome} data-forma={cheia ? 'cheia' : mini ? 'mini' : 'centro'}>
       <Cabecalho icone={<IconMonitor size={18} />} titulo={(mini && title) || nome}>
         {mini && (
           <BotaoIcone rotulo="Voltar para a sala" onClick={() => expandirTv()}>

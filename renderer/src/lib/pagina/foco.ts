@@ -6,9 +6,6 @@ const CONTROLES = 'button:enabled, input:enabled, select:enabled, textarea:enabl
 export const focaveis = (dentro: HTMLElement): HTMLElement[] =>
   [...dentro.querySelectorAll<HTMLElement>(CONTROLES)].filter((c) => c.checkVisibility({ visibilityProperty: true }))
 
-/** A menu or a list of choices is open inside: Escape belongs to it, and the browser closes it. */
-export const listaAberta = (dentro: HTMLElement): boolean => dentro.querySelector(':popover-open, select:open') !== null
-
 /** The open row of a list. */
 const ABERTA = '[aria-current=true]'
 
@@ -54,23 +51,6 @@ export function useFocoEmprestado(
       } else if (tela?.isConnected && semFoco()) vizinho(lugar, tela)?.focus({ preventScroll: true })
     }
   }, [onde])
-}
-
-/** While `ativo`, the Tab key goes round inside an element and never leaves it. */
-export function useTabPreso(onde: RefObject<HTMLElement | null>, ativo = true): void {
-  useEffect(() => {
-    if (!ativo) return
-    function prender(e: KeyboardEvent) {
-      if (e.key !== 'Tab' || !onde.current) return
-      const todos = focaveis(onde.current).filter(({ tabIndex }) => tabIndex >= 0)
-      if (e.shiftKey) todos.reverse()
-      if (todos.slice(0, -1).some((controle) => controle === document.activeElement)) return
-      e.preventDefault()
-      todos[0]?.focus()
-    }
-    document.addEventListener('keydown', prender)
-    return () => document.removeEventListener('keydown', prender)
-  }, [onde, ativo])
 }
 
 /**

@@ -1,6 +1,7 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { createPortal } from 'react-dom'
-import { focaveis, listaAberta, useFocoEmprestado, useFocoRetomado } from '../../../lib/pagina/foco.ts'
+import { useCamada } from '../../../lib/pagina/camadas.ts'
+import { focaveis, useFocoEmprestado, useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import './Modal.css'
 
 interface Props {
@@ -16,12 +17,6 @@ interface Props {
   children: ReactNode
 }
 
-/** What a key press of the page and one of React have in common. */
-type Tecla = Pick<KeyboardEvent, 'key' | 'shiftKey' | 'preventDefault' | 'stopPropagation'>
-
-/** The boxes that are open, the last one on top. */
-const abertas: HTMLElement[] = []
-
 /** Where typing would begin: the marked element, else the first field, else the first button. */
 function primeiroFoco(caixa: HTMLElement): HTMLElement | undefined {
   const marcado = caixa.querySelector<HTMLElement>('[data-initial-focus]')
@@ -34,36 +29,7 @@ export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, childr
   const caixa = useRef<HTMLDivElement>(null)
   useFocoEmprestado(caixa, primeiroFoco)
   useFocoRetomado(caixa)
-
-  function tecla(e: Tecla) {
-    if (!caixa.current) return
-    if (e.key === 'Escape') {
-      e.stopPropagation()
-      if (!ocupado && !listaAberta(caixa.current)) onFechar()
-    }
-    if (e.key === 'Tab') {
-      e.stopPropagation()
-      const todos = focaveis(caixa.current)
-      if (todos.length || papel === 'alertdialog') e.preventDefault()
-      const atual = todos.indexOf(document.activeElement as HTMLElement)
-      todos[(atual + (e.shiftKey ? -1 : 1) + todos.length) % todos.length]?.focus()
-    }
-  }
-
-  // A control that is disabled or goes away drops the focus, and keys then go to the page itself.
-  const teclaSemDono = useEffectEvent((e: KeyboardEvent) => {
-    if (e.target === document.body && abertas.at(-1) === caixa.current) tecla(e)
-  })
-  useEffect(() => {
-    const esta = caixa.current
-    if (!esta) return
-    abertas.push(esta)
-    document.addEventListener('keydown', teclaSemDono)
-    return () => {
-      abertas.splice(abertas.indexOf(esta), 1)
-      document.removeEventListener('keydown', teclaSemDono)
-    }
-  }, [])
+  useCamada(caixa, () => ocupado || onFechar(), { tab: 'passo' })
 
   return createPortal(
     // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the box; the keyboard has Escape
@@ -89,7 +55,6 @@ export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, childr
         tabIndex={-1}
         className="modal"
         style={{ maxWidth: largura }}
-        onKeyDown={tecla}
       >
         {children}
       </div>

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
-import { listaAberta, useFocoEmprestado, useTabPreso } from '../../../lib/pagina/foco.ts'
+import { useCamada } from '../../../lib/pagina/camadas.ts'
+import { useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { PRESENCAS, presencaMostrada } from '../../../lib/presenca/presencas.ts'
@@ -27,7 +28,7 @@ export function PresencaMenu({ ancora, onFechar }: Props) {
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const fechar = useEffectEvent(onFechar)
   useFocoEmprestado(menu, marcada)
-  useTabPreso(menu)
+  useCamada(menu, onFechar, { tab: 'preso' })
 
   useLayoutEffect(() => {
     const caixa = menu.current
@@ -44,20 +45,12 @@ export function PresencaMenu({ ancora, onFechar }: Props) {
   }, [ancora])
 
   useEffect(() => {
-    const vida = new AbortController()
-    const antesDeTodos = { capture: true, signal: vida.signal }
-    function tecla(e: KeyboardEvent) {
-      if (e.key !== 'Escape') return
-      e.stopPropagation()
-      if (!(menu.current && listaAberta(menu.current))) fechar()
-    }
     // A press on the anchor is the anchor's, which closes the menu by itself.
     function aperto(e: MouseEvent) {
       if (!e.composedPath().some((alvo) => alvo === ancora || alvo === menu.current)) fechar()
     }
-    window.addEventListener('keydown', tecla, antesDeTodos)
-    window.addEventListener('mousedown', aperto, antesDeTodos)
-    return () => vida.abort()
+    window.addEventListener('mousedown', aperto, true)
+    return () => window.removeEventListener('mousedown', aperto, true)
   }, [ancora])
 
   return createPortal(

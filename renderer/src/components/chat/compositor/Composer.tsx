@@ -60,7 +60,7 @@ export function Composer() {
   const focar = () => caixa.current?.focus()
   const cancelarResposta = () => chat.mudar({ respondendo: null })
   const mencoes = useMencoes(inserir)
-  const { painel, abrir, fechar, botao } = usePainel(focar)
+  const { painel, caixa: caixaDoPainel, abrir, fechar, botao } = usePainel(focar)
   const sugerindo = !painel && mencoes.sugestoes.length > 0
   const dica = nota || dicaDaBandeja(anexos.length)
   const convite = privateChat ? `Mensagem para ${channelLabel}` : `Conversar em #${channelLabel}`
@@ -95,7 +95,10 @@ export function Composer() {
 
   function tecla(e: KeyboardEvent) {
     if (compondo(e) || (sugerindo && mencoes.tecla(e))) return
-    if (e.key === 'Escape' && !painel) cancelarResposta()
+    if (e.key === 'Escape' && respondendo && !painel) {
+      e.preventDefault()
+      cancelarResposta()
+    }
     if (e.key !== 'Enter' || e.shiftKey) return
     e.preventDefault()
     enviar()
@@ -139,7 +142,9 @@ export function Composer() {
         <BotaoIcone rotulo="Enviar anexo" {...botao('anexos')}>
           <IconPlus size={18} />
         </BotaoIcone>
-        {painel === 'anexos' && <MenuDeAnexos onEscolher={escolherArquivos} onGifs={() => abrir('gifs')} />}
+        {painel === 'anexos' && (
+          <MenuDeAnexos ref={caixaDoPainel} onEscolher={escolherArquivos} onGifs={() => abrir('gifs')} />
+        )}
         <Caixa
           ref={caixa}
           aria-label={`Mensagem em ${channelLabel}`}
@@ -167,12 +172,15 @@ export function Composer() {
         <BotaoIcone rotulo="Buscar GIFs" {...botao('gifs')}>
           <span className="composer-gif" />
         </BotaoIcone>
-        {painel === 'gifs' && <GifPicker onSend={(gif) => chat.enviarGif(channel, gif)} onClose={fechar} />}
+        {painel === 'gifs' && (
+          <GifPicker ref={caixaDoPainel} onSend={(gif) => chat.enviarGif(channel, gif)} onClose={fechar} />
+        )}
         <BotaoIcone rotulo="Emojis" {...botao('emojis')}>
           <IconSmile size={20} />
         </BotaoIcone>
         {painel === 'emojis' && (
           <EmojiPicker
+            ref={caixaDoPainel}
             onPick={(emoji) => {
               inserir(emoji)
               fechar()

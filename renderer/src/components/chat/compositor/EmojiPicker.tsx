@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type Ref, useState } from 'react'
 import { Abas } from '../../base/controles/Abas.tsx'
 
 const GROUPS = {
@@ -12,10 +12,15 @@ type Grupo = keyof typeof GROUPS
 
 const ABAS = (Object.keys(GROUPS) as Grupo[]).map((id) => ({ id, rotulo: id }))
 
-export function EmojiPicker({ onPick }: { onPick: (emoji: string) => void }) {
+interface Props {
+  ref: Ref<HTMLDivElement>
+  onPick: (emoji: string) => void
+}
+
+export function EmojiPicker({ ref, onPick }: Props) {
   const [grupo, setGrupo] = useState<Grupo>('Murel')
   return (
-    <div className="composer-painel composer-emojis">
+    <div ref={ref} className="composer-painel composer-emojis">
       <Abas rotulo="Grupos de emojis" abas={ABAS} atual={grupo} onTrocar={setGrupo} />
       <div className="composer-grade">
         {GROUPS[grupo].split(' ').map((emoji) => (

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type Ref, useState } from 'react'
 import type { Gif } from '../../../lib/api/giphy.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
@@ -13,7 +13,13 @@ const TEMAS = { 'Em alta': '', Rindo: 'rindo', Comemorar: 'comemorar', Anime: 'a
 
 const focar = (campo: HTMLElement | null) => campo?.focus()
 
-export function GifPicker({ onSend, onClose }: { onSend: (gif: Gif) => Promise<unknown>; onClose: () => void }) {
+interface Props {
+  ref: Ref<HTMLElement>
+  onSend: (gif: Gif) => Promise<unknown>
+  onClose: () => void
+}
+
+export function GifPicker({ ref, onSend, onClose }: Props) {
   const [query, setQuery] = useState('')
   const [escolhido, setEscolhido] = useState<Gif>()
   const { results, next, loading, erro, continuar } = useBuscaDeGifs(query)
@@ -30,7 +36,7 @@ export function GifPicker({ onSend, onClose }: { onSend: (gif: Gif) => Promise<u
   }
 
   return (
-    <section className="composer-painel gifs" aria-label="GIFs">
+    <section ref={ref} className="composer-painel gifs" aria-label="GIFs">
       <header>
         <h3>{query.trim() ? 'GIFs' : 'GIFs em alta'}</h3>
         <input

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { type RefObject, useEffect } from 'react'
 import { useChat } from '../../../lib/chat/useChat.ts'
 import { focaveis } from '../../../lib/pagina/foco.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
@@ -20,20 +20,20 @@ const ESCOLHAS = [
 const andar = andarPor('button:enabled')
 
 interface Props {
+  ref: RefObject<HTMLElement | null>
   /** Opens the system's chooser for files of these types. */
   onEscolher: (tipos: string) => void
   onGifs: () => void
 }
 
-export function MenuDeAnexos({ onEscolher, onGifs }: Props) {
+export function MenuDeAnexos({ ref, onEscolher, onGifs }: Props) {
   const sala = useSala()
   const ocupado = useChat((c) => Boolean(c.busy))
-  const lista = useRef<HTMLElement>(null)
   useEffect(() => {
-    if (lista.current) focaveis(lista.current)[0]?.focus()
-  }, [])
+    if (ref.current) focaveis(ref.current)[0]?.focus()
+  }, [ref])
   return (
-    <section ref={lista} className="composer-painel composer-anexar" aria-label="Anexar" onKeyDown={andar}>
+    <section ref={ref} className="composer-painel composer-anexar" aria-label="Anexar" onKeyDown={andar}>
       <p>Enviar para {nomeDaSala(sala)}</p>
       {ESCOLHAS.map(({ nome, Icone, tipos, detalhe }) => (
         <button key={nome} type="button" disabled={ocupado} onClick={() => onEscolher(tipos)}>

@@ -3,6 +3,7 @@ import { createPortal } from 'react-dom'
 import type { Anexo } from '#comum/tipos/mensagens.ts'
 import { baixar } from '../../../lib/chat/anexos.ts'
 import { nomeVisivel, tamanho } from '../../../lib/chat/mensagem.ts'
+import { useCamada } from '../../../lib/pagina/camadas.ts'
 import { useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import { IconDownload } from '../../icons/index.ts'
 import { useBytes } from './useBytes.ts'
@@ -14,7 +15,9 @@ const Erro = ({ texto }: { texto: string }) => texto && <p role="alert">{texto}<
 function Ampliada({ url, alt, onFechar }: { url: string; alt: string; onFechar: () => void }) {
   const caixa = useRef<HTMLDivElement>(null)
   useFocoEmprestado(caixa)
+  useCamada(caixa, onFechar, { tab: 'preso' })
   return createPortal(
+    // biome-ignore lint/a11y/useKeyWithClickEvents: a click anywhere; the keyboard has Escape
     <div
       ref={caixa}
       className="anexo-ampliada"
@@ -23,12 +26,6 @@ function Ampliada({ url, alt, onFechar }: { url: string; alt: string; onFechar: 
       aria-label="Imagem ampliada"
       tabIndex={-1}
       onClick={onFechar}
-      onKeyDown={(e) => {
-        if (e.key === 'Tab') e.preventDefault()
-        if (e.key !== 'Escape') return
-        e.stopPropagation()
-        onFechar()
-      }}
     >
       <img src={url} alt={alt} />
     </div>,

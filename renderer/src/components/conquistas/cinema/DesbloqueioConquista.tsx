@@ -1,11 +1,11 @@
-import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type CSSProperties, useEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import type { Conquista } from '#comum/tipos/conquistas.ts'
 import { type Etapa, etapasDe, ROTEIROS } from '../../../lib/conquistas/roteiros.ts'
 import { eTopo, nomeDoJogo, quantosTem } from '../../../lib/conquistas/textos.ts'
-import { naJanela } from '../../../lib/estado/gatilhos.ts'
 import { useOrcamento } from '../../../lib/fx/orcamento.ts'
-import { useFocoEmprestado, useTabPreso } from '../../../lib/pagina/foco.ts'
+import { useCamada } from '../../../lib/pagina/camadas.ts'
+import { useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconX } from '../../icons/index.ts'
 import { NomeDaRaridade } from '../tag/DicaDaTag.tsx'
@@ -59,9 +59,7 @@ export function DesbloqueioConquista({ c, beyonds = [], podeDestacar = true, onD
   const etapa = useEtapa(c, reduzido)
   const dialogo = useRef<HTMLDivElement>(null)
   useFocoEmprestado(dialogo)
-  useTabPreso(dialogo)
-  const tecla = useEffectEvent((e: Event) => e instanceof KeyboardEvent && e.key === 'Escape' && onFechar())
-  useEffect(() => naJanela(['keydown'], tecla), [])
+  useCamada(dialogo, onFechar, { tab: 'preso' })
 
   const roteiro = ROTEIROS.get(c.animacao)
   const topo = eTopo(c.raridade)

@@ -120,18 +120,12 @@ export function SeletorColecao({ secoes, valor, onEscolher }: Escolha & { secoes
     setBusca('')
     voltar()
   }
-  function escapar(e: KeyboardEvent) {
-    if (!aberto || e.key !== 'Escape') return
-    e.stopPropagation()
-    voltar()
-  }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only hears the keys and the focus of the controls inside
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only hears the focus of the controls inside
     <div
       ref={raiz}
       className="fn-seletor"
-      onKeyDown={escapar}
       onBlur={({ relatedTarget }) => relatedTarget && !raiz.current?.contains(relatedTarget) && setAberto(false)}
     >
       <button
@@ -157,7 +151,7 @@ export function SeletorColecao({ secoes, valor, onEscolher }: Escolha & { secoes
           busca={busca}
           onBuscar={setBusca}
           onEscolher={escolher}
-          onFechar={() => setAberto(false)}
+          onFechar={voltar}
         />
       )}
       {valor !== null && (

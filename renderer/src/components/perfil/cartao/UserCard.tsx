@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import { useFocoEmprestado, useFocoRetomado, useTabPreso } from '../../../lib/pagina/foco.ts'
+import { useFocoEmprestado, useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconChat, IconFlag, IconX } from '../../icons/index.ts'
@@ -78,10 +78,9 @@ export function UserCard({
   const janela = useRef<HTMLDivElement>(null)
   const caixa = useRef<HTMLDivElement>(null)
   const { left, top, ready } = useAnchored(x, y, caixa)
-  useDismiss(janela, onClose)
+  useDismiss(janela, onClose, 'preso')
   useFocoEmprestado(caixa, (ela) => (inicioCompleto ? undefined : ela))
   useFocoRetomado(janela)
-  useTabPreso(janela)
 
   function expandir() {
     caixa.current?.scrollTo(0, 0)

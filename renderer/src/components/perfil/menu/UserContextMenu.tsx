@@ -20,9 +20,9 @@ import { ParaTodos } from './ParaTodos.tsx'
 import { Grupo, Item } from './pecas.tsx'
 import './UserContextMenu.css'
 
-/** Up, down and Tab walk round the menu, past its sliders too: left and right move those. */
+/** Up and down walk round the menu, past its sliders too: left and right move those. */
 function andar(e: KeyboardEvent<HTMLElement>) {
-  const passo = { ArrowDown: 1, ArrowUp: -1, Tab: e.shiftKey ? -1 : 1 }[e.key]
+  const passo = { ArrowDown: 1, ArrowUp: -1 }[e.key]
   if (!passo) return
   e.preventDefault()
   const todos = focaveis(e.currentTarget)
@@ -39,7 +39,7 @@ function Menu({ user, x, y }: { user: Membro; x: number; y: number }) {
   const { onMessage, ...amizade } = useAmizade(conta)
   const caixa = useRef<HTMLDivElement>(null)
   const { left, top, ready } = useAnchored(x, y, caixa)
-  useDismiss(caixa, () => mudar({ popup: null }))
+  useDismiss(caixa, () => mudar({ popup: null }), 'passo')
   useFocoEmprestado(caixa)
   useFocoRetomado(caixa)
 

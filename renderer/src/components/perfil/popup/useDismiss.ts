@@ -1,8 +1,10 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
+import { type Tab, useCamada } from '../../../lib/pagina/camadas.ts'
 
 /** Closes a popup on a press outside it and on Escape. */
-export function useDismiss(ref: RefObject<HTMLElement | null>, onClose: () => void): void {
+export function useDismiss(ref: RefObject<HTMLElement | null>, onClose: () => void, tab?: Tab): void {
   const fechar = useEffectEvent(onClose)
+  useCamada(ref, onClose, { tab })
 
   useEffect(() => {
     const vida = new AbortController()
@@ -16,7 +18,6 @@ export function useDismiss(ref: RefObject<HTMLElement | null>, onClose: () => vo
       document.addEventListener('mousedown', fora, { signal, capture: true })
       document.addEventListener('contextmenu', fora, { signal, capture: true })
     })
-    document.addEventListener('keydown', (e) => e.key === 'Escape' && fechar(), { signal })
     return () => {
       clearTimeout(espera)
       vida.abort()
