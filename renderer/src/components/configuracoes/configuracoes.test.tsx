@@ -46,6 +46,10 @@ test('the focus starts at the close button, goes round inside, and returns to wh
   await expect.element(botao(/^Perfil$/)).toHaveFocus()
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
   await expect.element(fechar).toHaveFocus()
+  // A press on bare text takes the focus away, not the place in the page.
+  await page.getByRole('heading', { name: 'Seu perfil' }).click()
+  await userEvent.keyboard('{Tab}')
+  await expect.element(botao(/^Perfil$/)).not.toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await expect.element(botao('Abrir')).toHaveFocus()
 })
