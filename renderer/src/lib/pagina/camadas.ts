@@ -41,9 +41,10 @@ function girar(e: KeyboardEvent, { onde, tab }: Camada): void {
 
 /** One listener for all: with one each, the layer under a closing one would hear the same key press. */
 function ouvir(e: KeyboardEvent): void {
+  if (e.defaultPrevented || !['Tab', 'Escape'].includes(e.key)) return
   // What opens late may lie low, such as a call's view whose video comes back under a dialog.
   const deCima = abertas.toSorted((a, b) => altura(a) - altura(b)).at(-1)
-  if (!deCima || e.defaultPrevented) return
+  if (!deCima) return
   if (e.key === 'Tab') girar(e, deCima)
   if (e.key !== 'Escape' || document.querySelector(LISTA_ABERTA)) return
   e.stopImmediatePropagation()
