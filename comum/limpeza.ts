@@ -20,6 +20,32 @@ export const listaDe = <const F extends v.GenericSchema>(forma: F) =>
 /** The same, and empty when it is no list. */
 export const listaOuVazia = <const F extends v.GenericSchema>(forma: F) => v.fallback(listaDe(forma), [])
 
+/** A list whose entries are cleaned one by one where they are read, since only few of them change. */
+export const listaCrua = v.custom<readonly unknown[]>(Array.isArray)
+
+/** A map by id without its wrong entries. */
+export const mapaDe = <const F extends v.GenericSchema>(forma: F) =>
+  v.pipe(
+    v.record(v.string(), talvez(forma)),
+    v.transform((mapa): Record<string, v.InferOutput<F>> => {
+      const certas = Object.entries(mapa).filter(([, item]) => item !== undefined)
+      return Object.fromEntries(certas)
+    }),
+  )
+
+/** The same, and empty when it is no map. */
+export const mapaOuVazio = <const F extends v.GenericSchema>(forma: F) => v.fallback(mapaDe(forma), {})
+
+/** One field in place of the record around it. */
+export const campo = <const F extends v.GenericSchema>(
+  nome: string,
+  forma: F,
+): v.GenericSchema<unknown, v.InferOutput<F>> =>
+  v.pipe(
+    v.object({ [nome]: forma }),
+    v.transform((registro) => registro[nome]),
+  )
+
 export const cheio = v.pipe(v.string(), v.nonEmpty())
 export const finito = v.pipe(v.number(), v.finite())
 

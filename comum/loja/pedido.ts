@@ -1,6 +1,9 @@
 // An order, from the request to its payment.
+import * as v from 'valibot'
+import { cheio, contagem, momento, talvez, texto } from '../limpeza.ts'
 
-export type Metodo = 'pix' | 'cartao'
+const METODOS = ['pix', 'cartao'] as const
+export type Metodo = (typeof METODOS)[number]
 export type Periodo = 'mensal' | 'anual'
 
 export interface PedidoDeCheckout {
@@ -17,29 +20,27 @@ export interface PedidoDeCheckout {
   mensagem: string
 }
 
-export interface PedidoDaLoja {
-  id: string
-  metodo: Metodo
+export const pedidoDaLoja = v.object({
+  id: cheio,
+  metodo: v.picklist(METODOS),
   /** In reais. */
-  valor: number
+  valor: contagem,
   /** The Pix code to copy and paste. */
-  brCode?: string
+  brCode: texto,
   /** A PNG of that code. */
-  qrBase64?: string
-  expiraEm?: number
+  qrBase64: texto,
+  expiraEm: talvez(momento),
   /** Where a card is paid. */
-  checkoutUrl?: string
-}
+  checkoutUrl: texto,
+})
+export type PedidoDaLoja = v.InferOutput<typeof pedidoDaLoja>
 
-export interface Resultado {
-  codigoPresente?: string
-}
+const resultado = v.object({ codigoPresente: texto })
+export type Resultado = v.InferOutput<typeof resultado>
 
-export interface SituacaoDoPedido {
-  /** Anything but "pago" means not yet. */
-  status?: string
-  resultado?: Resultado
-}
+/** Any `status` but "pago" means not yet. */
+export const situacaoDoPedido = v.object({ status: texto, resultado: talvez(resultado) })
+export type SituacaoDoPedido = v.InferOutput<typeof situacaoDoPedido>
 
 export const MAIOR_NOME = 80
 export const MAIOR_EMAIL = 120

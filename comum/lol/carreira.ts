@@ -1,145 +1,189 @@
-// What the service works out from finished matches. A list that an answer lacks counts as empty.
-import type { Elo } from '../tipos/ranques.ts'
-import type { Rota } from './rotas.ts'
+// What the service works out from finished matches.
+import * as v from 'valibot'
+import {
+  cheio,
+  contagem,
+  finito,
+  listaOuVazia,
+  marca,
+  momento,
+  numero,
+  palavra,
+  sim,
+  talvez,
+  talvezNulo,
+  texto,
+} from '../limpeza.ts'
+import { elo } from '../tipos/ranques.ts'
+import { ROTAS } from './rotas.ts'
 
-export interface Placar {
-  abates: number
-  mortes: number
-  assistencias: number
-}
+const placar = { abates: contagem, mortes: contagem, assistencias: contagem }
+export type Placar = Record<keyof typeof placar, number>
+const resultado = { ...placar, venceu: sim, campeao: palavra }
 
-interface Resultado extends Placar {
-  venceu: boolean
-  campeaoId: number
-  campeao: string
-}
-
-export interface Analise {
-  remake?: boolean
+export const analise = v.object({
+  remake: marca,
   /** There when the grade's reference is by lane and rank. */
-  tier?: string | undefined
-  letra?: string | undefined
+  tier: texto,
+  letra: texto,
   /** 0 to 100. */
-  nota: number
-  eu: Resultado & { rota?: Rota; cs: number; dano: number; visao: number; itens?: number[] }
-  partida: { nomeFila: string; duracaoS: number; inicio: number }
-  metricas: { kda: number; csMin: number; parteDoDano: number; visaoMin: number; kp: number }
-  destaque?: string | undefined
-  dicas?: string[]
-  oponente?: { campeao: string } | undefined
+  nota: contagem,
+  eu: v.object({
+    ...resultado,
+    campeaoId: contagem,
+    rota: talvez(v.picklist(ROTAS)),
+    cs: contagem,
+    dano: contagem,
+    visao: contagem,
+    itens: listaOuVazia(finito),
+  }),
+  partida: v.object({ nomeFila: palavra, duracaoS: contagem, inicio: talvez(momento) }),
+  metricas: v.fallback(
+    v.object({ kda: contagem, csMin: contagem, parteDoDano: contagem, visaoMin: contagem, kp: contagem }),
+    { kda: 0, csMin: 0, parteDoDano: 0, visaoMin: 0, kp: 0 },
+  ),
+  destaque: texto,
+  dicas: listaOuVazia(cheio),
+  oponente: talvez(v.object({ campeao: cheio })),
   /** The lead over the lane opponent. */
-  tempo?: { minuto: number; difOuro?: number | null; difCs?: number | null; difXp?: number | null }[]
-  momentos?: { minuto: string; texto: string; tipo: string; em: number }[]
-}
+  tempo: listaOuVazia(
+    v.object({ minuto: finito, difOuro: talvezNulo(finito), difCs: talvezNulo(finito), difXp: talvezNulo(finito) }),
+  ),
+  momentos: listaOuVazia(v.object({ minuto: v.union([v.string(), finito]), texto: cheio, tipo: palavra, em: finito })),
+})
+export type Analise = v.InferOutput<typeof analise>
 
-export interface RespostaDaAnalise {
-  status?: string
-  analise?: Analise
-}
+export const respostaDaAnalise = v.object({ status: texto, analise: talvez(analise) })
+export type RespostaDaAnalise = v.InferOutput<typeof respostaDaAnalise>
 
-export type Medias = Record<'nota' | 'csMin' | 'kda', number>
+const medias = talvez(v.object({ nota: numero, csMin: numero, kda: numero }))
 
-export interface Historico {
-  partidas: number
-  vitorias: number
-  media?: Medias
+const historico = v.object({
+  partidas: contagem,
+  vitorias: contagem,
+  media: medias,
   /** The change over the recent matches. */
-  tendencia?: Partial<Medias>
-  ultimas?: (Resultado & { id: string; nomeFila: string; inicio: number; letra?: string | undefined })[]
-}
+  tendencia: medias,
+  ultimas: listaOuVazia(
+    v.object({
+      id: cheio,
+      ...resultado,
+      campeaoId: contagem,
+      nomeFila: palavra,
+      inicio: talvez(momento),
+      letra: texto,
+    }),
+  ),
+})
+export type Historico = v.InferOutput<typeof historico>
 
-export interface RespostaDoHistorico {
-  vinculado?: boolean
-  historico?: Historico | null
-}
+export const respostaDoHistorico = v.object({ vinculado: marca, historico: talvezNulo(historico) })
+export type RespostaDoHistorico = v.InferOutput<typeof respostaDoHistorico>
 
-export interface GrupoLol {
-  duplas?: { nomes: string[]; exibicoes?: string[]; taxa: number; partidas: number }[]
-}
+export const grupoLol = v.object({
+  duplas: listaOuVazia(
+    v.object({ nomes: v.array(cheio), exibicoes: talvez(v.array(cheio)), taxa: contagem, partidas: contagem }),
+  ),
+})
+export type GrupoLol = v.InferOutput<typeof grupoLol>
 
-export interface MetaPessoal {
-  id: string
-  nome: string
-  principal: boolean
-  atual: number
-  meta: number
+const metaPessoal = v.object({
+  id: cheio,
+  nome: palavra,
+  principal: sim,
+  atual: contagem,
+  meta: finito,
   /** High elo's value. */
-  referencia?: number | null
-  unidade: string
+  referencia: talvezNulo(finito),
+  unidade: palavra,
   /** Below 0 when less is better. */
-  sentido: number
-  situacao?: string | undefined
-  batidas: number
+  sentido: contagem,
+  situacao: texto,
+  batidas: contagem,
   /** Newest first. */
-  ultimas?: { valor: number; bateu: boolean }[]
-}
+  ultimas: listaOuVazia(v.object({ valor: finito, bateu: sim })),
+})
+export type MetaPessoal = v.InferOutput<typeof metaPessoal>
 
-export interface Foco {
-  campeaoId: number
-  rota: string
-  campeao: string
-  nomeRota: string
-}
+const foco = { campeaoId: finito, rota: cheio, campeao: palavra, nomeRota: palavra }
+export type Foco = v.InferOutput<v.ObjectSchema<typeof foco, undefined>>
 
-export interface Metas {
-  status?: string
-  minimo: number
-  partidas: number
-  metas?: MetaPessoal[]
+const metas = v.object({
+  status: texto,
+  minimo: contagem,
+  partidas: contagem,
+  metas: listaOuVazia(metaPessoal),
   /** With `baseRota` the goals stand on all matches of the lane, not on the champion's. */
-  foco?: Foco & { baseRota?: boolean; partidasBase: number }
-  opcoes?: (Foco & { partidas: number })[]
-  referencia?: { de: string; partidas: number } | null
+  foco: talvez(v.object({ ...foco, baseRota: marca, partidasBase: contagem })),
+  opcoes: listaOuVazia(v.object({ ...foco, partidas: contagem })),
+  referencia: talvezNulo(v.object({ de: palavra, partidas: contagem })),
   /** The service's collection of high-elo matches. */
-  altoElo?: { motivo?: string; pausada?: boolean; partidas?: number }
-  incompleto?: boolean
-}
+  altoElo: talvez(v.object({ motivo: texto, pausada: marca, partidas: numero })),
+  incompleto: marca,
+})
+export type Metas = v.InferOutput<typeof metas>
 
-export interface RespostaDasMetas {
-  vinculado?: boolean
-  erro?: string
-  metas?: Metas
-}
+export const respostaDasMetas = v.object({ vinculado: marca, erro: texto, metas: talvez(metas) })
+export type RespostaDasMetas = v.InferOutput<typeof respostaDasMetas>
 
-export interface Carreira extends Placar {
-  taxa: number
-  partidas: number
-  vitorias: number
-  derrotas: number
-  sequencia?: { quantas: number; venceu: boolean } | null
-  kda: number
-  kp: number
-  csMin: number
-  duracaoMin: number
-  danoMin: number
-  visaoMin: number
-  ouroMin: number
-}
+const carreira = v.object({
+  ...placar,
+  taxa: contagem,
+  partidas: contagem,
+  vitorias: contagem,
+  derrotas: contagem,
+  sequencia: talvezNulo(v.object({ quantas: contagem, venceu: sim })),
+  kda: contagem,
+  kp: contagem,
+  csMin: contagem,
+  duracaoMin: contagem,
+  danoMin: contagem,
+  visaoMin: contagem,
+  ouroMin: contagem,
+})
+export type Carreira = v.InferOutput<typeof carreira>
 
-export interface PartidaRecente extends Omit<Resultado, 'campeaoId'> {
-  id: string
-  remake?: boolean | undefined
-  fila: string
-  csMin: number
-  danoMin: number
-  duracaoS: number
-  quando?: number
-}
+const partidaRecente = v.object({
+  id: cheio,
+  ...resultado,
+  remake: marca,
+  fila: palavra,
+  csMin: contagem,
+  danoMin: contagem,
+  duracaoS: contagem,
+  quando: talvez(momento),
+})
+export type PartidaRecente = v.InferOutput<typeof partidaRecente>
 
-export interface PerfilLol {
-  partidas?: number
+const perfilLol = v.object({
+  partidas: numero,
   /** Riot asked the service to wait, so the newest matches are missing. */
-  incompleto?: boolean
-  carreira: Carreira
-  elo?: Elo | undefined
-  rotas?: { rota: string; partidas: number; vitorias: number }[]
-  campeoes?: { campeaoId: number; campeao: string; taxa: number; partidas: number; kda: number; csMin: number }[]
-  colegas?: { puuid: string; riotId?: string; partidas: number; taxa: number; murel?: { nome: string } | undefined }[]
-  recentes?: PartidaRecente[]
-}
+  incompleto: marca,
+  carreira,
+  elo: talvez(elo),
+  rotas: listaOuVazia(v.object({ rota: cheio, partidas: contagem, vitorias: contagem })),
+  campeoes: listaOuVazia(
+    v.object({
+      campeaoId: finito,
+      campeao: palavra,
+      taxa: contagem,
+      partidas: contagem,
+      kda: contagem,
+      csMin: contagem,
+    }),
+  ),
+  colegas: listaOuVazia(
+    v.object({
+      puuid: cheio,
+      riotId: texto,
+      partidas: contagem,
+      taxa: contagem,
+      murel: talvez(v.object({ nome: palavra })),
+    }),
+  ),
+  recentes: listaOuVazia(partidaRecente),
+})
+export type PerfilLol = v.InferOutput<typeof perfilLol>
 
-export interface PerfilDeCarreiraLol {
-  vinculado?: boolean
-  riotId?: string
-  perfil?: PerfilLol | null
-}
+export const perfilDeCarreiraLol = v.object({ vinculado: marca, riotId: texto, perfil: talvezNulo(perfilLol) })
+export type PerfilDeCarreiraLol = v.InferOutput<typeof perfilDeCarreiraLol>

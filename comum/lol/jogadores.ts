@@ -1,47 +1,63 @@
 // What the service knows of the people in a match.
-import type { Elo } from '../tipos/ranques.ts'
+import * as v from 'valibot'
+import {
+  cheio,
+  contagem,
+  finito,
+  listaDe,
+  listaOuVazia,
+  marca,
+  numero,
+  ouNulo,
+  palavra,
+  sim,
+  talvez,
+  talvezNulo,
+  texto,
+} from '../limpeza.ts'
+import { elo } from '../tipos/ranques.ts'
 
-export interface EloDoColega {
-  puuid: string
-  nome?: string
-  tag?: string
-  elo?: Elo | null
-}
+export const eloDoColega = v.object({ puuid: cheio, nome: texto, tag: texto, elo: talvezNulo(elo) })
+export type EloDoColega = v.InferOutput<typeof eloDoColega>
 
 /** Somebody's recent ranked matches. */
-export interface Forma {
-  erro?: string
-  partidas?: number
-  vitorias?: number
-  derrotas?: number
-  noCampeao?: { partidas: number; taxa: number }
-  etiquetas?: { tipo: string; texto: string }[]
-}
+export const forma = v.object({
+  erro: texto,
+  partidas: numero,
+  vitorias: contagem,
+  derrotas: contagem,
+  noCampeao: talvez(v.object({ partidas: contagem, taxa: contagem })),
+  etiquetas: listaOuVazia(v.object({ tipo: palavra, texto: cheio })),
+})
+export type Forma = v.InferOutput<typeof forma>
 
-export interface JogadorDaRiot {
-  puuid?: string | null
-  championId: number
-  riotId?: string | null
-  aliado: boolean
-  eu: boolean
-  anonimo?: boolean
-  elo?: Elo | null
-  maestria?: { nunca?: boolean; pontos?: number } | null
-  feiticos?: number[]
-  runaPrincipal?: number | null
-  arvores?: number[]
-  selva?: boolean
-  posicaoCrua?: string | null
-}
+const jogadorDaRiot = v.object({
+  puuid: talvezNulo(cheio),
+  championId: finito,
+  riotId: talvezNulo(v.string()),
+  aliado: sim,
+  eu: sim,
+  anonimo: marca,
+  elo: talvezNulo(elo),
+  maestria: talvezNulo(v.object({ nunca: marca, pontos: numero })),
+  feiticos: talvez(listaDe(finito)),
+  runaPrincipal: talvezNulo(finito),
+  arvores: talvez(listaDe(finito)),
+  selva: marca,
+  posicaoCrua: talvezNulo(v.string()),
+})
+export type JogadorDaRiot = v.InferOutput<typeof jogadorDaRiot>
 
-export interface PartidaDaRiot {
+const partidaDaRiot = v.object({
   /** Seconds. */
-  duracao?: number
-  jogadores?: JogadorDaRiot[]
-}
+  duracao: numero,
+  jogadores: listaOuVazia(jogadorDaRiot),
+})
+export type PartidaDaRiot = v.InferOutput<typeof partidaDaRiot>
 
-export interface RespostaDaPartida {
-  partida: PartidaDaRiot | null
-  vinculado?: boolean
-  erro?: string
-}
+/** An answer that doesn't speak of the link is one to somebody who has it. */
+export const respostaDaPartida = v.object({
+  partida: ouNulo(partidaDaRiot),
+  vinculado: v.fallback(v.boolean(), true),
+})
+export type RespostaDaPartida = Partial<v.InferOutput<typeof respostaDaPartida>> & { erro?: string }

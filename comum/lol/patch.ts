@@ -1,63 +1,85 @@
 // What the service knows of the current patch.
-import type { Rota } from './rotas.ts'
+import * as v from 'valibot'
+import {
+  cheio,
+  contagem,
+  finito,
+  listaDe,
+  mapaOuVazio,
+  marca,
+  numero,
+  palavra,
+  talvez,
+  talvezNulo,
+  texto,
+} from '../limpeza.ts'
 
-export interface Figura {
-  nome: string
-  icone: string
-}
+const figura = v.object({ nome: cheio, icone: palavra })
+export type Figura = v.InferOutput<typeof figura>
 
-export interface ItemDoPatch extends Figura {
-  preco: number
+const itemDoPatch = v.object({
+  ...figura.entries,
+  preco: contagem,
   /** Cuts the enemy's healing. */
-  grievous?: boolean
-  perfil?: 'tanque' | 'fisico' | 'magico'
+  grievous: marca,
+  perfil: talvez(v.picklist(['tanque', 'fisico', 'magico'])),
   /** The threat signals that it answers. */
-  contra?: string[]
-}
+  contra: talvez(listaDe(cheio)),
+})
+export type ItemDoPatch = v.InferOutput<typeof itemDoPatch>
 
-export interface CampeaoDoPatch {
+const campeaoDoPatch = v.object({
   /** The same text that the live game gives. */
-  nome: string
-  dano: 'kPhysical' | 'kMagic' | 'kMixed'
-  cura?: boolean
+  nome: cheio,
+  dano: talvez(v.picklist(['kPhysical', 'kMagic', 'kMixed'])),
+  cura: marca,
   /** Crowd control, toughness and mobility, 0 to 3 each. */
-  cc?: number
-  dur?: number
-  mob?: number
-  papeis?: string[]
-  arte?: string
-}
+  cc: numero,
+  dur: numero,
+  mob: numero,
+  papeis: talvez(listaDe(cheio)),
+  arte: texto,
+})
+export type CampeaoDoPatch = v.InferOutput<typeof campeaoDoPatch>
 
-export interface Tabela {
-  pronto?: boolean
-  itens: Record<number, ItemDoPatch>
-  campeoes: Record<number, CampeaoDoPatch>
-  runas: Record<number, Figura & { arvore: number }>
-  estilos: Record<number, Figura>
-  invocador: Record<number, Figura>
-}
+/** Each section is a map by id. */
+export const tabela = v.object({
+  pronto: marca,
+  itens: mapaOuVazio(itemDoPatch),
+  campeoes: mapaOuVazio(campeaoDoPatch),
+  runas: mapaOuVazio(v.object({ ...figura.entries, arvore: finito })),
+  estilos: mapaOuVazio(figura),
+  invocador: mapaOuVazio(figura),
+})
+export type Tabela = v.InferOutput<typeof tabela>
 
-export interface Compra {
-  ids: number[]
-}
+/** Some ids come as texts. */
+const ids = listaDe(v.pipe(v.union([finito, v.pipe(v.string(), v.digits())]), v.transform(Number)))
+const compra = v.object({ ids })
+export type Compra = v.InferOutput<typeof compra>
+const compras = talvez(listaDe(compra))
 
-export interface Build {
+export const build = v.object({
   /** Percent. */
-  vitorias?: number | null
-  partidas?: number
-  inicio?: Compra
-  botas?: Compra
-  nucleo?: Compra
-  finais?: Compra[]
+  vitorias: talvezNulo(finito),
+  partidas: numero,
+  inicio: talvez(compra),
+  botas: talvez(compra),
+  nucleo: talvez(compra),
+  finais: compras,
   /** Some builds name their late items by slot, in place of `finais`. */
-  quarto?: Compra[]
-  quinto?: Compra[]
-  sexto?: Compra[]
-  runas?: { principaisIds?: number[]; secundariasIds?: number[]; modificadores?: number[] }
-  feiticos?: number[]
+  quarto: compras,
+  quinto: compras,
+  sexto: compras,
+  runas: talvez(v.object({ principaisIds: talvez(ids), secundariasIds: talvez(ids), modificadores: talvez(ids) })),
+  feiticos: talvez(ids),
   /** A letter for each level. */
-  habilidades?: string[]
-}
+  habilidades: talvez(listaDe(cheio)),
+})
+export type Build = v.InferOutput<typeof build>
 
 /** How likely each champion is to play each lane. */
-export type ChancesDeRota = Record<number, Partial<Record<Rota, number>>>
+export const chancesDeRota = mapaOuVazio(
+  v.object({ top: numero, jungle: numero, mid: numero, adc: numero, support: numero }),
+)
+export type ChancesDeRota = v.InferOutput<typeof chancesDeRota>

@@ -8,6 +8,8 @@ export type Raridade = (typeof RARIDADES)[number]
 /** How many achievements a profile shows. */
 export const MAX_DESTAQUES = 3
 
+const MAIOR_TIER = 39
+
 /** An id that may become part of a class name. */
 export const palavra = v.pipe(v.string(), v.regex(/^\w+$/))
 
@@ -32,8 +34,8 @@ export const conquista = v.object({
   nome: cheio,
   descricao: texto,
   jogo: cheio,
-  /** Its step within its game's ladder. */
-  tier: numero,
+  /** Its step within its game's ladder, which is shown as a Roman numeral. */
+  tier: talvez(v.pipe(finito, v.maxValue(MAIOR_TIER))),
   /** One of `RARIDADES`, or one that this version doesn't know. */
   raridade: palavra,
   animacao: talvez(palavra),
@@ -49,18 +51,21 @@ export const conquista = v.object({
 export type Conquista = v.InferOutput<typeof conquista>
 
 /** The whole catalogue with one person's state. */
-export interface Colecao {
-  conquistas: Conquista[]
-  destaques?: string[]
+export const colecao = v.object({
+  conquistas: listaDe(conquista),
+  destaques: talvez(listaDe(cheio)),
   /** The service picked the highlights itself; only `false` says otherwise. */
-  automatico?: boolean
+  automatico: marca,
   /** Unlocked since the person last saw the collection. */
-  novas?: string[]
-  horas?: Partial<Record<'murel' | 'cs2' | 'lol' | 'valorant', number>>
-  elo?: {
-    cs2?: { valor: number } | undefined
-    lol?: { nome: string } | undefined
-    gc?: { nivel: number } | undefined
-    faceit?: { elo: number | undefined } | undefined
-  }
-}
+  novas: talvez(listaDe(cheio)),
+  horas: talvez(v.object({ murel: numero, cs2: numero, lol: numero, valorant: numero })),
+  elo: talvez(
+    v.object({
+      cs2: talvez(v.object({ valor: finito })),
+      lol: talvez(v.object({ nome: cheio })),
+      gc: talvez(v.object({ nivel: finito })),
+      faceit: talvez(v.object({ elo: numero })),
+    }),
+  ),
+})
+export type Colecao = v.InferOutput<typeof colecao>

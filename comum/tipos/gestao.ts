@@ -1,54 +1,71 @@
 // What those who run a server see of it: roles, bans and its verification.
-import type { Cargo, Permissao } from './servidores.ts'
+import * as v from 'valibot'
+import {
+  cheio,
+  listaDe,
+  listaOuVazia,
+  mapaOuVazio,
+  marca,
+  momento,
+  palavra,
+  sim,
+  talvez,
+  talvezNulo,
+} from '../limpeza.ts'
+import { cargo } from './servidores.ts'
 
 /** Of a server, a channel or a role, in UTF-16 units. */
 export const MAIOR_NOME = 48
 export const MAIOR_APRESENTACAO = 300
 
-export interface FormaDeCargo extends Omit<Cargo, 'id'> {
-  permissions: Permissao[]
-}
+// Both lists are sent back whole: what this version doesn't know stays in them, and who has none can't be edited.
+export const cargoCompleto = v.object({ ...cargo.entries, permissions: listaDe(cheio) })
+export type CargoCompleto = v.InferOutput<typeof cargoCompleto>
+export type FormaDeCargo = Omit<CargoCompleto, 'id'>
 
-export interface CargoCompleto extends Cargo, FormaDeCargo {}
-
-export interface MembroComCargos {
-  id: string
-  name: string
+const membroComCargos = v.object({
+  id: cheio,
+  name: palavra,
   /** Holds every permission, whatever their roles. */
-  admin: boolean
+  admin: sim,
   /** Role ids. */
-  roles: string[]
-}
+  roles: listaDe(cheio),
+})
+export type MembroComCargos = v.InferOutput<typeof membroComCargos>
 
-export interface CargosDoServidor {
-  roles: CargoCompleto[]
-  members: MembroComCargos[]
+export const cargosDoServidor = v.object({
+  roles: listaDe(cargoCompleto),
+  members: listaDe(membroComCargos),
   /** What a role may allow, in the service's words and order. */
-  permissions: Partial<Record<Permissao, string>>
-}
+  permissions: mapaOuVazio(cheio),
+})
+export type CargosDoServidor = v.InferOutput<typeof cargosDoServidor>
 
-export interface Ban {
-  conta: string
+export const ban = v.object({
+  conta: cheio,
   /** The shown names of who is banned and of who did it. */
-  quem: string
-  por: string
-  em: number
-  motivo?: string | null
-}
+  quem: v.fallback(cheio, 'Alguém'),
+  por: v.fallback(cheio, 'alguém'),
+  em: talvez(momento),
+  motivo: talvezNulo(v.string()),
+})
+export type Ban = v.InferOutput<typeof ban>
 
-export interface Criterio {
-  id: string
-  texto: string
-  ok: boolean
+const criterio = v.object({
+  id: cheio,
+  texto: palavra,
+  ok: sim,
   /** The others only weigh in the review. */
-  obrigatorio: boolean
-}
+  obrigatorio: sim,
+})
+export type Criterio = v.InferOutput<typeof criterio>
 
-export interface Verificacao {
+export const verificacao = v.object({
   /** "verificado", "revogado", or anything else for a server that is not verified. */
-  estado: string
-  criterios: Criterio[]
+  estado: v.string(),
+  criterios: listaOuVazia(criterio),
   /** A request waits for the staff. */
-  pedido?: boolean
-  ultimaDecisao?: { estado: string; motivo: string }
-}
+  pedido: marca,
+  ultimaDecisao: talvez(v.object({ estado: palavra, motivo: palavra })),
+})
+export type Verificacao = v.InferOutput<typeof verificacao>

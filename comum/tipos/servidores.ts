@@ -1,4 +1,21 @@
-import type { ResumoDoMascote } from '../mascote/registro.ts'
+import * as v from 'valibot'
+import {
+  cheio,
+  contagem,
+  listaDe,
+  listaOuVazia,
+  mapaDe,
+  mapaOuVazio,
+  marca,
+  momento,
+  numero,
+  ouNulo,
+  palavra,
+  sim,
+  talvezNulo,
+  texto,
+} from '../limpeza.ts'
+import { resumoDoMascote } from '../mascote/registro.ts'
 
 export const OFICIAL = 'murel'
 
@@ -15,89 +32,90 @@ export type Permissao =
   | 'members.ban'
   | 'sounds.entry'
 
-/** A server as one account sees it. */
-export interface Servidor {
-  id: string
-  nome: string
-  oficial: boolean
-  souDono: boolean
+export const servidor = v.object({
+  id: cheio,
+  nome: palavra,
+  oficial: sim,
+  souDono: sim,
   /** The owner's shown name. */
-  dono?: string
-  donoId?: string
-  editaPerfil?: boolean | null
+  dono: texto,
+  donoId: texto,
+  editaPerfil: talvezNulo(v.boolean()),
   /** "oficial", "verificado", or anything else for one that is not verified. */
-  selo?: string
-  iconeId?: string
-  capaId?: string
-  descricao?: string
+  selo: texto,
+  iconeId: texto,
+  capaId: texto,
+  descricao: texto,
   /** Shown in Descobrir. */
-  listado?: boolean
-  membros?: number
-  jaMembro?: boolean
-}
+  listado: marca,
+  membros: numero,
+  jaMembro: marca,
+})
+/** A server as one account sees it. */
+export type Servidor = v.InferOutput<typeof servidor>
+
+/** By server id; all times are the service's. */
+export const atividadeDosServidores = v.object({
+  atividade: mapaDe(v.object({ ultima: contagem, mencao: contagem })),
+  agora: momento,
+})
+export type AtividadeDosServidores = v.InferOutput<typeof atividadeDosServidores>
 
 export type TipoDeCanal = 'text' | 'voice'
 
-export interface Canal {
+export const canal = v.object({
   /** Unique within its kind only: the official server has "geral" of both. */
-  id: string
-  kind: TipoDeCanal
-  name: string
+  id: cheio,
+  kind: v.picklist(['text', 'voice']),
+  name: palavra,
   /** One of the server's first channels. */
-  protected?: boolean
+  protected: marca,
   /** A voice room that lets nobody new in. */
-  trancado?: boolean
+  trancado: marca,
   /** "youtube" for a voice room where people watch together. */
-  sala?: string
-}
+  sala: texto,
+})
+export type Canal = v.InferOutput<typeof canal>
 
-/** A server's channels in the order of their column, and what the user may do there. */
-export interface Catalogo {
-  channels: Canal[]
-  permissions: Permissao[]
-}
+/** A server's channels in the order of their column, and what the user may do there: a newer service knows more rights. */
+export const catalogo = v.object({ channels: listaDe(canal), permissions: listaOuVazia(cheio) })
+export type Catalogo = v.InferOutput<typeof catalogo>
 
-export interface Cargo {
-  id: string
-  name: string
-  color: string
-}
+export const cargo = v.object({ id: cheio, name: palavra, color: palavra })
+export type Cargo = v.InferOutput<typeof cargo>
 
-export interface MembrosDoServidor {
+export const membrosDoServidor = v.object({
   /** Account ids. */
-  membros: string[]
-  cargos?: Cargo[]
+  membros: listaDe(cheio),
+  cargos: listaOuVazia(cargo),
   /** Role ids by account id. */
-  cargosDe?: Record<string, string[]>
-  mascote?: ResumoDoMascote | null
-}
+  cargosDe: mapaOuVazio(listaDe(cheio)),
+  mascote: ouNulo(resumoDoMascote),
+})
+export type MembrosDoServidor = v.InferOutput<typeof membrosDoServidor>
 
 /** What an account lacks to create servers, and the version of the terms that creating one accepts. */
-export interface Requisitos {
-  podeCriar: boolean
-  falta: string[]
-  termos: string
-}
+export const requisitos = v.object({ podeCriar: v.boolean(), falta: listaOuVazia(cheio), termos: palavra })
+export type Requisitos = v.InferOutput<typeof requisitos>
 
-export interface PreviaDeConvite {
-  servidor: Pick<Servidor, 'id' | 'nome' | 'membros'>
-  selo?: string
-  aviso?: string
-  jaMembro?: boolean
-}
+export const previaDeConvite = v.object({
+  servidor: v.object({ id: cheio, nome: palavra, membros: numero }),
+  selo: texto,
+  aviso: texto,
+  jaMembro: marca,
+})
+export type PreviaDeConvite = v.InferOutput<typeof previaDeConvite>
 
-export interface ConviteNovo {
-  codigo: string
-  expira: number
-  usos: number
-}
+export const conviteNovo = v.object({ codigo: cheio, expira: momento, usos: contagem })
+export type ConviteNovo = v.InferOutput<typeof conviteNovo>
 
-export interface ConviteAtivo {
-  id: string
+export const conviteAtivo = v.object({
+  id: cheio,
   /** The first characters of its code. */
-  inicio: string
-  criadoPor: string
-  uses: number
-  max_uses: number | null
-  expires_at: number | string
-}
+  inicio: palavra,
+  criadoPor: palavra,
+  uses: contagem,
+  max_uses: ouNulo(v.number()),
+  expires_at: v.union([momento, v.string()]),
+})
+export type ConviteAtivo = v.InferOutput<typeof conviteAtivo>

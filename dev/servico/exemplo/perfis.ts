@@ -16,7 +16,7 @@ export function darCarreira(
   const { jogos, conquistas } = servico.pecas
   jogos.guardar(id, registros)
   for (const jogo of COM_HORAS) conquistas.somarTempo(id, jogo, (horas[jogo] ?? 0) * HORA_MS)
-  conquistas.marcarVistas(id, conquistas.colecao(id).novas)
+  conquistas.marcarVistas(id, conquistas.colecao(id).novas ?? [])
 }
 
 export async function darCapa(morador: Morador, matiz: number): Promise<void> {

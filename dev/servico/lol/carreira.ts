@@ -1,6 +1,6 @@
 // Sums and means over somebody's matches, which come newest first.
 
-import type { Historico, Medias, MetaPessoal, Metas, PerfilLol } from '#comum/lol/carreira.ts'
+import type { Historico, MetaPessoal, Metas, PerfilLol } from '#comum/lol/carreira.ts'
 import type { Forma } from '#comum/lol/jogadores.ts'
 import { NOME_DA_ROTA } from '#comum/lol/rotas.ts'
 import { umaCasa } from '#comum/numeros.ts'
@@ -16,7 +16,7 @@ type Numero = { [C in keyof Desempenho]: Desempenho[C] extends number ? C : neve
 type Grupo = [Desempenho, ...Desempenho[]]
 
 const media = (lista: Desempenho[], campo: Numero) => umaCasa(somar(lista, (de) => de[campo]) / (lista.length || 1))
-const medias = (lista: Desempenho[]): Medias => ({
+const medias = (lista: Desempenho[]) => ({
   nota: media(lista, 'nota'),
   csMin: media(lista, 'csMin'),
   kda: media(lista, 'kda'),
@@ -63,7 +63,7 @@ const resultadoDe = ({ partida, venceu, campeao, abates, mortes, assistencias }:
 
 export function historicoDe(lista: Desempenho[]): Historico {
   const [agora, antes] = [medias(lista.slice(0, RECENTES)), medias(lista.slice(RECENTES))]
-  const mudanca = (campo: keyof Medias) => umaCasa(agora[campo] - antes[campo])
+  const mudanca = (campo: keyof typeof agora) => umaCasa(agora[campo] - antes[campo])
   return {
     ...placarDe(lista),
     media: medias(lista),
@@ -151,7 +151,7 @@ export function metasDe(
   const grupos = agrupar(lista, ({ campeaoId, rota }) => `${campeaoId}|${rota}`)
   const escolhido =
     grupos.find(([{ campeaoId, rota }]) => campeaoId === escolha.campeao && rota === escolha.rota) ?? grupos[0]
-  if (!escolhido || lista.length < MINIMO_PARA_METAS) return { ...contagem, status: 'poucas' }
+  if (!escolhido || lista.length < MINIMO_PARA_METAS) return { ...contagem, status: 'poucas', opcoes: [], metas: [] }
   const focoDe = ([{ campeaoId, campeao, rota }]: Grupo) => ({ campeaoId, campeao, rota, nomeRota: NOME_DA_ROTA[rota] })
   const baseRota = escolhido.length < BASE_DE_CAMPEAO
   const base = baseRota ? lista.filter(({ rota }) => rota === escolhido[0].rota) : escolhido

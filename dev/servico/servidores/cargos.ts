@@ -1,13 +1,15 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import type { CargoCompleto as Cargo } from '#comum/tipos/gestao.ts'
+import type { CargoCompleto } from '#comum/tipos/gestao.ts'
 import type { Conta } from '../contas/sessoes.ts'
 import type { Pecas } from '../pecas.ts'
 import { corpo, Recusa } from '../recusa.ts'
 import { servidorDe } from './canais.ts'
 import { PERMISSOES, type Permissao, type Servidor } from './direitos.ts'
 import { nome } from './formas.ts'
+
+type Cargo = Omit<CargoCompleto, 'permissions'> & { permissions: Permissao[] }
 
 const forma = v.strictObject({
   name: nome,

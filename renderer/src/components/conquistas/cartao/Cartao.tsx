@@ -4,6 +4,7 @@ import { type Conquista, RARIDADES } from '#comum/tipos/conquistas.ts'
 import { ehOculta } from '../../../lib/conquistas/filtros.ts'
 import { data, nomeDoJogo, pct, quantoFalta, quantosTem, romano } from '../../../lib/conquistas/textos.ts'
 import { juntos } from '../../../lib/estado/gatilhos.ts'
+import { emLinha } from '../../../lib/jogos/formato.ts'
 import { IconStar } from '../../icons/index.ts'
 import { Barra } from '../Barra.tsx'
 import { NomeDaRaridade, Requisitos } from '../tag/DicaDaTag.tsx'
@@ -103,7 +104,7 @@ function Estrela({ c, destacada, podeDestacar, onDestacar }: Props) {
 
 function linhaDoJogo(c: Conquista): string {
   if (ehOculta(c)) return 'Secreta'
-  return c.jogo === 'murel' ? nomeDoJogo(c.jogo) : `${nomeDoJogo(c.jogo)} · tier ${c.tier}`
+  return emLinha(nomeDoJogo(c.jogo), c.jogo !== 'murel' && c.tier !== undefined && `tier ${c.tier}`)
 }
 
 function quemTem({ quantos, porcento }: Conquista): string | null {

@@ -8,7 +8,6 @@ import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import PartidaLol from './PartidaLol.tsx'
 
-/** Only what an analysis can't do without: no lists. */
 const ANALISE: Analise = {
   nota: 50,
   eu: {
@@ -21,9 +20,13 @@ const ANALISE: Analise = {
     cs: 100,
     dano: 23_456,
     visao: 9,
+    itens: [],
   },
   partida: { nomeFila: 'Normal', duracaoS: 65, inicio: Date.now() - 30 * 3_600_000 },
   metricas: { kda: 2, csMin: 6, parteDoDano: 20, visaoMin: 1, kp: 40 },
+  dicas: [],
+  tempo: [],
+  momentos: [],
 }
 
 async function abrir(api: Partial<Api> = {}) {
@@ -68,7 +71,7 @@ test('goals that Riot put off are asked for again, whatever became of the histor
   const lolMetas = vi
     .fn<Api['lolMetas']>()
     .mockResolvedValueOnce({ erro: 'limite' })
-    .mockResolvedValue({ metas: { status: 'poucas', minimo: 5, partidas: 4 } })
+    .mockResolvedValue({ metas: { status: 'poucas', minimo: 5, partidas: 4, opcoes: [], metas: [] } })
   const { tela } = await abrir({ lolMetas })
   await expect.element(tela.getByRole('alert')).toHaveTextContent('A Riot pediu para esperar um pouco.Tentar de novo')
   await tela.getByRole('button', { name: 'Tentar de novo' }).click()

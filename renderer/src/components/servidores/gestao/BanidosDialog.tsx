@@ -41,7 +41,8 @@ export default function BanidosDialog({
               <div>
                 <strong>{quem}</strong>
                 <small>
-                  por {por} em {new Date(em).toLocaleDateString('pt-BR')}
+                  por {por}
+                  {em && ` em ${new Date(em).toLocaleDateString('pt-BR')}`}
                   {motivo && ` · ${motivo}`}
                 </small>
               </div>

@@ -57,7 +57,7 @@ export default function PerfilServidorDialog({
   const caixa = useRef<HTMLFieldSetElement>(null)
   useFocoNoPasso(caixa, 'perfil', ocupado)
 
-  const agir = (acao: () => Promise<{ servidor?: Servidor }>, feito = '') =>
+  const agir = (acao: () => Promise<{ servidor?: Servidor | undefined }>, feito = '') =>
     fazer(async () => {
       setAviso('')
       const { servidor: novo } = await acao()

@@ -28,10 +28,10 @@ export function designarRotas(championIds: (number | null)[], probabilidades: Ch
 /** What is known of a player, from the service's roster or from the live game. */
 interface Escalado {
   aliado: boolean
-  riotId?: string | null
+  riotId?: string | null | undefined
   championId?: number
   campeaoNome?: string
-  posicaoCrua?: string | null
+  posicaoCrua?: string | null | undefined
 }
 
 const unico = <T>(lista: T[]) => (lista.length === 1 ? lista[0] : undefined) ?? null

@@ -21,7 +21,8 @@ export function pontosDeMaestria(pontos: number): string {
 }
 
 /** In whole days, as the analysis and the history count. */
-export function quando(momento: number): string {
+export function quando(momento: number | undefined): string {
+  if (!momento) return ''
   const dias = Math.floor((Date.now() - momento) / (24 * HORA_MS))
   if (dias <= 0) return 'hoje'
   return dias === 1 ? 'ontem' : `há ${dias} dias`

@@ -36,7 +36,7 @@ function Partidas({ historico }: { historico: Historico }) {
         ))}
       </Nums>
       <div className="lolfim-lista">
-        {historico.ultimas?.map((partida) => {
+        {historico.ultimas.map((partida) => {
           const { id, venceu, campeao, campeaoId, nomeFila, inicio, letra = '—' } = partida
           return (
             <button
@@ -67,7 +67,7 @@ function Partidas({ historico }: { historico: Historico }) {
 export function LolHistorico() {
   const api = useApi()
   const { carregando, dado } = useCarga(api.lolHistorico)
-  const duplas = useCarga(api.lolGrupo).dado?.duplas?.slice(0, DUPLAS_MOSTRADAS) ?? []
+  const duplas = useCarga(api.lolGrupo).dado?.duplas.slice(0, DUPLAS_MOSTRADAS) ?? []
   const analisarUltima = useTracker((t) => t.analisarUltima)
   if (carregando) return null
   if (dado?.vinculado === false) {

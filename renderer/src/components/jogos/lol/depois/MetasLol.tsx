@@ -13,7 +13,7 @@ const chaveDe = ({ campeaoId, rota }: Foco) => `${campeaoId}|${rota}`
 
 /** The recent matches, oldest first. */
 function Bolinhas({ meta }: { meta: MetaPessoal }) {
-  const { batidas, ultimas = [] } = meta
+  const { batidas, ultimas } = meta
   if (!ultimas.length) return null
   return (
     <span
@@ -69,7 +69,7 @@ const Lista = ({ metas }: { metas: MetaPessoal[] }) => (
 )
 
 function Plano({ plano, onEscolher }: { plano: Metas; onEscolher: (foco: Foco | undefined) => void }) {
-  const { foco, referencia, altoElo, opcoes = [], metas = [] } = plano
+  const { foco, referencia, altoElo, opcoes, metas } = plano
   const outras = metas.filter(({ principal }) => !principal)
   return (
     <>

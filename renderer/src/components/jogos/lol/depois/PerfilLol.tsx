@@ -144,7 +144,7 @@ export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
     )
   }
 
-  const { carreira, elo, rotas = [], campeoes = [], colegas = [], recentes = [] } = dado.perfil
+  const { carreira, elo, rotas, campeoes, colegas, recentes } = dado.perfil
   return (
     <div className="lolfim-perfil">
       <Cabecalho riotId={dado.riotId} perfil={dado.perfil} />

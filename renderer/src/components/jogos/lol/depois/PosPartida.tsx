@@ -101,7 +101,7 @@ function Cabecalho({ analise: { remake, eu, partida, letra, nota } }: { analise:
   )
 }
 
-function NaRota({ analise: { oponente, tempo = [] } }: { analise: Analise }) {
+function NaRota({ analise: { oponente, tempo } }: { analise: Analise }) {
   if (!oponente || !tempo.length) return null
   return (
     <Secao titulo={`Contra ${oponente.campeao}`}>
@@ -136,7 +136,7 @@ function NaRota({ analise: { oponente, tempo = [] } }: { analise: Analise }) {
 }
 
 function Detalhes({ analise }: { analise: Analise }) {
-  const { eu, metricas, destaque, tier, dicas = [], momentos = [] } = analise
+  const { eu, metricas, destaque, tier, dicas, momentos } = analise
   return (
     <>
       <Nums>
@@ -174,7 +174,7 @@ function Detalhes({ analise }: { analise: Analise }) {
           </Secao>
         )}
       </div>
-      {Boolean(eu.itens?.length) && (
+      {eu.itens.length > 0 && (
         <Secao titulo="Itens no fim" rotulo="Itens no fim da partida">
           <Fileira ids={eu.itens} />
         </Secao>
@@ -188,7 +188,7 @@ function Detalhes({ analise }: { analise: Analise }) {
 }
 
 export function PosPartida({ pos: { status, analise } }: { pos: EstadoPosPartida }) {
-  if (status !== 'pronto' || !(analise?.eu && analise.partida)) return <Aviso status={status} />
+  if (status !== 'pronto' || !analise) return <Aviso status={status} />
   return (
     <>
       <Cabecalho analise={analise} />

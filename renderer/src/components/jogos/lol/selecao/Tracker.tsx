@@ -12,7 +12,7 @@ import './Tracker.css'
 
 function FormaRecente({ f }: { f: Forma | undefined }) {
   if (!f?.partidas || f.erro) return null
-  const { partidas, vitorias, derrotas, noCampeao, etiquetas = [] } = f
+  const { partidas, vitorias, derrotas, noCampeao, etiquetas } = f
   return (
     <p className="lolsel-forma">
       <span title={`Últimas ${partidas} ranqueadas`}>

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { type CargoCompleto, type CargosDoServidor, type FormaDeCargo, MAIOR_NOME } from '#comum/tipos/gestao.ts'
-import type { Permissao } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'
@@ -92,14 +91,14 @@ export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Ca
           </div>
           <fieldset>
             <legend>Permissões</legend>
-            {(Object.keys(dado.permissions) as Permissao[]).map((chave) => (
+            {Object.entries(dado.permissions).map(([chave, rotulo]) => (
               <Marca
                 key={chave}
                 valor={chave}
                 marcados={forma.permissions}
                 onMudar={(permissions) => editar({ permissions })}
               >
-                {dado.permissions[chave]}
+                {rotulo}
               </Marca>
             ))}
           </fieldset>
