@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, marca, talvez, texto } from '../limpeza.ts'
+import { cheio, contagem, listaCrua, listaDe, marca, palavra, talvez, texto } from '../limpeza.ts'
 
 /** How many people a group holds, the user among them. */
 export const MAX_GRUPO = 10
@@ -11,6 +11,17 @@ export const formaDoAmigo = v.object({ id: cheio, nome, etiqueta: texto })
 
 /** Somebody in one of the user's lists. Their picture, nickname and presence are in the member record of that `id`. */
 export type Amigo = v.InferOutput<typeof formaDoAmigo>
+
+const pessoas = v.fallback(listaCrua, [])
+
+/** The user's lists of people, as the service sends them. */
+export const listasDeAmigos = v.object({
+  etiqueta: palavra,
+  amigos: pessoas,
+  pedidos: v.fallback(v.object({ recebidos: pessoas, enviados: pessoas }), { recebidos: [], enviados: [] }),
+  bloqueados: pessoas,
+})
+export type ListasDeAmigos = v.InferOutput<typeof listasDeAmigos>
 
 export interface EstadoDeAmigos {
   /** The user's own tag, "nome#0000". */

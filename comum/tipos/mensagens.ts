@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, momento, numero, palavra, talvez, texto } from '../limpeza.ts'
+import { campo, cheio, contagem, finito, listaDe, marca, momento, numero, palavra, talvez, texto } from '../limpeza.ts'
 
 /** Texts are measured in UTF-16 units, as mentions are. */
 export const MAIOR_TEXTO = 4000
@@ -65,7 +65,8 @@ const mensagem = v.object({
 
 const mensagens = v.fallback(listaDe(mensagem), [])
 
-const pagina = v.object({
+/** One page of a room's history, oldest first, and what became of the messages that the asker knew. */
+export const pagina = v.object({
   messages: mensagens,
   removed: v.fallback(listaDe(cheio), []),
   edited: mensagens,
@@ -84,17 +85,10 @@ export interface Msg extends v.InferOutput<typeof mensagem> {
   error?: string
 }
 
-/** One page of a room's history, oldest first, and what became of the messages that the asker knew. */
 export type HistoryPage = v.InferOutput<typeof pagina>
 
-export const lerPagina = (resposta: unknown): HistoryPage => v.parse(pagina, resposta)
-
-/** The stored message in the answer to a send. Without one the send can't be called a success. */
-export function lerMensagem({ message }: Record<string, unknown>): Msg {
-  const { success, output } = v.safeParse(mensagem, message)
-  if (!success) throw new Error('O servidor não confirmou a mensagem.')
-  return output
-}
+/** The stored message in the answer to a send. */
+export const mensagemGuardada = campo('message', mensagem)
 
 export const fimDaEdicao = ({ editavelAte, ts }: Pick<Msg, 'editavelAte' | 'ts'>): number =>
   editavelAte ?? ts + PRAZO_EDICAO_MS

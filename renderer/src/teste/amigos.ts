@@ -1,6 +1,7 @@
+import * as v from 'valibot'
 import { expect, vi } from 'vitest'
 import type { Registro } from '#comum/json.ts'
-import type { Conversa } from '#comum/tipos/amigos.ts'
+import { type Conversa, listasDeAmigos } from '#comum/tipos/amigos.ts'
 import { useConversas } from '../lib/amigos/useConversas.ts'
 import { usePrivado } from '../lib/amigos/usePrivado.ts'
 import type { Api } from '../lib/api/index.ts'
@@ -18,11 +19,14 @@ export const dm = (nome: string, resto: Partial<Conversa> = {}) => ({
 })
 
 /** Ana's main screen after its first sync. The test changes the service's `respostas`, and speaks on its stream. */
-export async function comAmigos(inicial: { amigos?: Registro; conversas?: unknown }, outras: Partial<Api> = {}) {
+export async function comAmigos(
+  inicial: { amigos?: Registro; conversas?: unknown[] | undefined },
+  outras: Partial<Api> = {},
+) {
   const respostas = { ...inicial }
   let ouvir: Parameters<Api['subscribePrivado']>[0] = () => {}
   const api = {
-    amigosList: vi.fn(async () => structuredClone({ etiqueta: 'Ana#1', ...respostas.amigos })),
+    amigosList: vi.fn(async () => v.parse(listasDeAmigos, structuredClone({ etiqueta: 'Ana#1', ...respostas.amigos }))),
     conversasList: vi.fn(async () => structuredClone({ conversas: respostas.conversas })),
     recusarLigacao: vi.fn(async () => ({})),
     subscribePrivado(onEvent: typeof ouvir) {

@@ -1,5 +1,4 @@
-import { ehRegistro, type Registro } from '#comum/json.ts'
-import { type EstadoDeAmigos, formaDoAmigo } from '#comum/tipos/amigos.ts'
+import { type EstadoDeAmigos, formaDoAmigo, type ListasDeAmigos } from '#comum/tipos/amigos.ts'
 import { igual } from '../estado/igual.ts'
 import { criarLista } from '../estado/lista.ts'
 
@@ -10,8 +9,8 @@ export const AMIGOS_VAZIO: EstadoDeAmigos = {
   bloqueados: [],
 }
 
-/** Reads the four lists of people, keeping whatever didn't change; what a reply lacks is empty. */
-export function criarEstadoDeAmigos(): (resposta: Registro) => EstadoDeAmigos {
+/** Reads the four lists of people, keeping whatever didn't change. */
+export function criarEstadoDeAmigos(): (resposta: ListasDeAmigos) => EstadoDeAmigos {
   const ler = {
     amigos: criarLista(formaDoAmigo, 'id'),
     recebidos: criarLista(formaDoAmigo, 'id'),
@@ -19,12 +18,11 @@ export function criarEstadoDeAmigos(): (resposta: Registro) => EstadoDeAmigos {
     bloqueados: criarLista(formaDoAmigo, 'id'),
   }
   let { pedidos } = AMIGOS_VAZIO
-  return ({ etiqueta, amigos, pedidos: crus, bloqueados }) => {
-    const { recebidos, enviados }: Registro = ehRegistro(crus) ? crus : {}
+  return ({ etiqueta, amigos, pedidos: { recebidos, enviados }, bloqueados }) => {
     const novos = { recebidos: ler.recebidos(recebidos), enviados: ler.enviados(enviados) }
     if (!igual(novos, pedidos)) pedidos = novos
     return {
-      etiqueta: typeof etiqueta === 'string' ? etiqueta : '',
+      etiqueta,
       amigos: ler.amigos(amigos),
       pedidos,
       bloqueados: ler.bloqueados(bloqueados),

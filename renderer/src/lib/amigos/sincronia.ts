@@ -39,10 +39,9 @@ export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => vo
       const [pessoas, { conversas: cruas }] = await Promise.all([api.amigosList(), api.conversasList()])
       if (fim.aborted) return
       // A reply without the list doesn't say that it is empty, which would close a conversation and end its call.
-      const temLista = Array.isArray(cruas)
-      const conversas = temLista ? lerConversas(cruas) : get().conversas
+      const conversas = cruas ? lerConversas(cruas) : get().conversas
       if (jaViu && chegouMensagem(conversas)) MurelSound.play('dm')
-      jaViu ||= temLista
+      jaViu ||= Boolean(cruas)
       const amigos = lerAmigos(pessoas)
       const pendentes = amigos.pedidos.recebidos.length
       set({ ...amigos, pendentes, conversas, naoLidas: somarNaoLidas(conversas), error: '', loading: false })

@@ -1,14 +1,14 @@
 import type { Authed } from './estrada.ts'
-import { FalhaDaApi, lerCorpo, type Resposta, recusa } from './operacoes.ts'
+import { comForma, FalhaDaApi, type Forma, lerCorpo, recusa } from './operacoes.ts'
 
 /** Sends a file as it is, neither JSON nor multipart. */
-export async function enviarBytes(
+export async function enviarBytes<R>(
   authed: Authed,
   path: string,
   arquivo: Blob,
   falha: string,
-  opcoes: { tipo?: string; espera?: number } = {},
-): Promise<Resposta> {
+  opcoes: { forma: Forma<R>; tipo?: string; espera?: number },
+): Promise<R> {
   const resposta = await authed(path, {
     method: 'POST',
     body: arquivo,
@@ -16,7 +16,7 @@ export async function enviarBytes(
     signal: opcoes.espera ? AbortSignal.timeout(opcoes.espera) : null,
   })
   if (!resposta.ok) throw await recusa(resposta, falha)
-  return lerCorpo(resposta)
+  return comForma(opcoes.forma, await lerCorpo(resposta), falha)
 }
 
 /** Bytes need the user's credentials, so no page can simply name their address. */

@@ -1,11 +1,24 @@
 import * as v from 'valibot'
-import { talvez } from '#comum/limpeza.ts'
+import { cheio, texto as escrito, listaCrua, numero, talvez } from '#comum/limpeza.ts'
 import type { Authed } from './estrada.ts'
 import { type EventoDoServico, subscribeEvents } from './fluxo.ts'
 import { consulta, fixo, macia, operar, operarTodas, type Resposta, rota, texto } from './operacoes.ts'
 
 /** What lets the user into a media room. */
-const entrada = v.object({ url: v.string(), token: v.string(), murelToken: talvez(v.string()) })
+const entrada = v.object({ url: cheio, token: cheio, murelToken: escrito })
+type Entrada = v.InferOutput<typeof entrada>
+
+const batida = v.object({
+  /** How many new achievements wait to be seen. */
+  conquistas: numero,
+  perfil: talvez(v.record(v.string(), v.unknown())),
+})
+type Batida = v.InferOutput<typeof batida>
+
+const feito = v.pipe(
+  v.unknown(),
+  v.transform((): true => true),
+)
 
 /** What a heartbeat tells; any other field stays here. */
 const DO_HEARTBEAT = [
@@ -32,10 +45,10 @@ const DO_HEARTBEAT = [
 const SEMPRE = { roblox: null, squad: null }
 
 const linhas = {
-  roomToken: texto<[room: string], v.InferOutput<typeof entrada>>('POST /token', 'Não consegui entrar na chamada.', {
+  roomToken: texto<[room: string], Entrada>('POST /token', 'Não consegui entrar na chamada.', {
     corpo: (room) => ({ room }),
-    ler: (resposta) => v.parse(entrada, resposta),
     espera: 15_000,
+    forma: entrada,
   }),
   moveUser: texto<[target: string, room: string, destination: string]>(
     'POST /moderate/move',
@@ -46,26 +59,32 @@ const linhas = {
   confirmVoiceMove: fixo<[id: string, ok: boolean], void>(
     ['POST', (id) => rota`/moderate/move/${id}`],
     'A mudança de chamada não foi confirmada pelo servidor.',
-    { corpo: (_, ok) => ({ ok }), espera: 10_000, ler: null },
+    { corpo: (_, ok) => ({ ok }), espera: 10_000, forma: null },
   ),
-  heartbeat: macia<[fields: Resposta], Resposta | null>('POST /presence', null, {
+  heartbeat: macia<[fields: Resposta], Batida | null>('POST /presence', null, {
     corpo: (fields) => ({
       ...SEMPRE,
       ...Object.fromEntries(DO_HEARTBEAT.filter((c) => fields[c] !== undefined).map((c) => [c, fields[c]])),
     }),
     espera: 5000,
+    forma: batida,
   }),
-  presence: macia<[], Resposta | null>('GET /presence', null, { fresco: true, repetida: true, espera: 5000 }),
+  presence: macia<[], { users?: readonly unknown[] | undefined } | null>('GET /presence', null, {
+    fresco: true,
+    repetida: true,
+    espera: 5000,
+    forma: v.object({ users: talvez(listaCrua) }),
+  }),
 }
 
 const kick = texto<[target: string, room: string], true>('POST /kick', 'Não deu pra desconectar.', {
   corpo: (target, room) => ({ target, room }),
-  ler: () => true,
+  forma: feito,
 })
 const moderate = texto<[target: string, kind: 'voice' | 'screen', muted: boolean, room: string], true>(
   'POST /moderate',
   'O servidor ainda não tem essa função — precisa atualizar a VPS.',
-  { corpo: (target, kind, muted, room) => ({ target, kind, muted, room }), ler: () => true },
+  { corpo: (target, kind, muted, room) => ({ target, kind, muted, room }), forma: feito },
 )
 /** Calls, moderation and presence. */
 export function criarChamadas(authed: Authed) {

@@ -2,10 +2,10 @@ import {
   type Alcance,
   CONHECIDAS,
   type HistoryPage,
-  lerMensagem,
-  lerPagina,
   type Msg,
+  mensagemGuardada,
   PAGINA,
+  pagina,
 } from '#comum/tipos/mensagens.ts'
 import { consulta, fixo, rota, texto } from './operacoes.ts'
 
@@ -23,22 +23,26 @@ export const chat = {
         }),
     ],
     'Não consegui carregar o histórico. Tente novamente.',
-    { fresco: true, repetida: true, espera: 15_000, ler: lerPagina },
+    { fresco: true, repetida: true, espera: 15_000, forma: pagina },
   ),
   sendMessage: texto<[room: string, text: string, clientId: string, replyTo?: string], Msg>(
     'POST /message',
     'Falha ao enviar',
-    { corpo: (room, text, clientId, replyTo) => ({ room, text, clientId, replyTo }), espera: 20_000, ler: lerMensagem },
+    {
+      corpo: (room, text, clientId, replyTo) => ({ room, text, clientId, replyTo }),
+      espera: 20_000,
+      forma: mensagemGuardada,
+    },
   ),
   editMessage: texto<[room: string, id: string, text: string], Msg>(
     ['PATCH', (_, id) => rota`/message/${id}`],
     'Não consegui editar a mensagem.',
-    { corpo: (room, _, text) => ({ room, text }), espera: 20_000, ler: lerMensagem },
+    { corpo: (room, _, text) => ({ room, text }), espera: 20_000, forma: mensagemGuardada },
   ),
   forwardMessage: texto<[de: string, id: string, para: string], Msg>(
     ['POST', (_, id) => rota`/message/${id}/forward`],
     'Não consegui encaminhar a mensagem.',
-    { corpo: (from, _, room) => ({ from, room }), espera: 30_000, ler: lerMensagem },
+    { corpo: (from, _, room) => ({ from, room }), espera: 30_000, forma: mensagemGuardada },
   ),
   deleteMessage: texto<[room: string, id: string, scope: Alcance]>(
     ['DELETE', (_, id) => rota`/message/${id}`],
@@ -55,7 +59,7 @@ export const chat = {
     {
       corpo: (room, { id, name }) => ({ room, provider: 'giphy', id, name }),
       espera: 20_000,
-      ler: lerMensagem,
+      forma: mensagemGuardada,
     },
   ),
 }

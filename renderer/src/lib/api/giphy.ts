@@ -82,7 +82,7 @@ interface Lista {
 type Espera = { resolve: (gif: Gif) => void; reject: (erro: unknown) => void }
 
 /** GIFs straight from GIPHY, with the key that the service hands out. */
-export function createGiphyClient(getConfig: () => Promise<{ apiKey?: string }>) {
+export function createGiphyClient(getConfig: () => Promise<{ apiKey?: string | undefined }>) {
   let chave: { valor: string; desde: number } | undefined
   let buscando: Promise<string> | undefined
   const pedidos = new Map<string, Espera[]>()

@@ -1,3 +1,5 @@
+import * as v from 'valibot'
+import { texto as escrito } from '#comum/limpeza.ts'
 import { amigos } from './amigos.ts'
 import { criarChamadas } from './chamadas.ts'
 import { chat } from './chat.ts'
@@ -9,7 +11,7 @@ import { jogos } from './jogos.ts'
 import { ligacoes } from './ligacoes.ts'
 import { conquistas, loja, notas } from './loja.ts'
 import { criarMidia } from './midia.ts'
-import { operar, operarTodas, texto } from './operacoes.ts'
+import { operar, operarTodas, RAPIDA, texto } from './operacoes.ts'
 import { criarProprias } from './proprias.ts'
 import { criarSoundboard } from './soundboard.ts'
 import { criarSpotify } from './spotify.ts'
@@ -20,10 +22,10 @@ interface Entrada {
   name: string
 }
 
-const configDoGiphy = texto<[], { apiKey?: string }>(
+const configDoGiphy = texto<[], { apiKey?: string | undefined }>(
   'GET /message/gifs/config',
   'Não consegui carregar a busca do GIPHY.',
-  { fresco: true, espera: 15_000 },
+  { ...RAPIDA, forma: v.object({ apiKey: escrito }) },
 )
 
 /** The page's client of the service: built once by the main screen, handed to everything that talks to it. */
@@ -35,7 +37,7 @@ export function createApi({ tokenUrl, name }: Entrada) {
     getGif: gifs.get,
     ...createCommunityApi(authed),
     ...criarSoundboard(authed),
-    ...operarTodas(authed, amigos),
+    ...operarTodas(authed, amigos, RAPIDA),
     subscribePrivado: criarAvisosPrivados(authed),
     name,
     tokenUrl,

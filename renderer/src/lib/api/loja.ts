@@ -1,8 +1,15 @@
-import { limpar, listaDe } from '#comum/limpeza.ts'
-import type { PedidoDaLoja, PedidoDeCheckout, SituacaoDoPedido } from '#comum/loja/pedido.ts'
-import type { Colecao } from '#comum/tipos/conquistas.ts'
+import * as v from 'valibot'
+import { campo, cheio, listaDe } from '#comum/limpeza.ts'
+import {
+  type PedidoDaLoja,
+  type PedidoDeCheckout,
+  pedidoDaLoja,
+  type SituacaoDoPedido,
+  situacaoDoPedido,
+} from '#comum/loja/pedido.ts'
+import { type Colecao, colecao } from '#comum/tipos/conquistas.ts'
 import { type Nota, nota } from '#comum/tipos/novidades.ts'
-import { calada, fixo, type Resposta, rota, texto } from './operacoes.ts'
+import { calada, fixo, type Resposta, rota, texto, vazio } from './operacoes.ts'
 
 export const loja = {
   lojaCheckout: texto<[dados?: PedidoDeCheckout], PedidoDaLoja>(
@@ -10,13 +17,13 @@ export const loja = {
     'Não foi possível iniciar o pagamento.',
     {
       corpo: (dados) => dados ?? {},
-      ler: ({ pedido }) => pedido as PedidoDaLoja,
+      forma: campo('pedido', pedidoDaLoja),
     },
   ),
   lojaConfirmarCheckout: texto<[pedidoId: string], SituacaoDoPedido>(
     ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
     'Não foi possível confirmar o pagamento.',
-    { corpo: () => ({}) },
+    { corpo: vazio, forma: situacaoDoPedido },
   ),
   lojaAlocarImpulso: texto<[serverId: string, impulsoId?: string | null]>(
     'POST /loja/impulsos/alocar',
@@ -33,17 +40,20 @@ export const loja = {
   lojaResgatarPresente: texto<[codigo: string], { plano: string }>(
     'POST /loja/presentes/resgatar',
     'Não foi possível resgatar o presente.',
-    { corpo: (codigo) => ({ codigo }) },
+    { corpo: (codigo) => ({ codigo }), forma: v.object({ plano: cheio }) },
   ),
 }
 
 export const conquistas = {
-  conquistas: fixo<[], Colecao>('GET /conquistas', 'Não consegui carregar as suas conquistas.', { fresco: true }),
+  conquistas: fixo<[], Colecao>('GET /conquistas', 'Não consegui carregar as suas conquistas.', {
+    fresco: true,
+    forma: colecao,
+  }),
   /** So that what was just shown doesn't come back on the next visit. */
   conquistasVistas: calada<[ids: string[]]>('POST /conquistas/vistas', { corpo: (ids) => ({ ids }) }),
   conquistasDestaque: fixo<[ids: string[]], string[]>('POST /conquistas/destaque', 'Não consegui salvar o destaque.', {
     corpo: (ids) => ({ ids }),
-    ler: ({ destaques }) => destaques as string[],
+    forma: campo('destaques', listaDe(cheio)),
   }),
   selos: fixo<[]>('GET /selos', 'Não consegui carregar os seus selos.', { fresco: true }),
   salvarSelos: texto<[escolha: Resposta]>('PUT /selos', 'Não consegui salvar os seus selos.', {
@@ -62,11 +72,11 @@ export const notas = {
   novidadesEquipe: texto<[], Nota[]>('GET /platform/novidades', 'Não consegui carregar os rascunhos.', {
     fresco: true,
     espera: QUINZE_S,
-    ler: ({ notas }) => limpar(listaDe(nota), notas) ?? [],
+    forma: campo('notas', listaDe(nota)),
   }),
   publicarNovidade: texto<[versao: string]>(
     ['POST', (versao) => rota`/platform/novidades/${versao}/publicar`],
     'Não consegui publicar.',
-    { corpo: () => ({}), espera: QUINZE_S },
+    { corpo: vazio, espera: QUINZE_S },
   ),
 }

@@ -1,3 +1,4 @@
+import * as v from 'valibot'
 import { registroDoJson } from '#comum/json.ts'
 import type { Authed } from './estrada.ts'
 
@@ -15,7 +16,10 @@ export class FalhaDaApi extends Error {
 /** What a success brings; an answer that is no record counts as an empty one where the rule is lenient. */
 export type Resposta = Record<string, unknown>
 
-interface Opcoes<A extends unknown[], R> {
+/** Cleans an answer into what the caller gets. One too broken for it counts as a failure of the operation. */
+export type Forma<R> = v.GenericSchema<unknown, R>
+
+interface Opcoes<A extends unknown[]> {
   /** The JSON to send, out of the call's arguments. */
   corpo?: (...args: A) => unknown
   /** Milliseconds for everything: the token, both attempts, and the answer. */
@@ -28,56 +32,88 @@ interface Opcoes<A extends unknown[], R> {
   soJson?: boolean
   /** Asked over and over: while the reply's text is what it was, the caller gets the very same object, unread. */
   repetida?: boolean
-  /** What the caller gets of the answer: the whole of it unless told, nothing with `null`, which leaves it unread. */
-  ler?: ((resposta: Resposta) => R) | null
 }
 
 /** One operation of the service, as a row of a table: what is asked, and what a failure means. */
-export interface Operacao<A extends unknown[], R> extends Opcoes<A, R> {
+export interface Operacao<A extends unknown[], R> extends Opcoes<A> {
   metodo: string
   caminho: (...args: A) => string
-  regra: { tipo: 'texto' | 'fixo'; falha: string } | { tipo: 'macia'; reserva: R } | { tipo: 'calada' }
+  /** Without a form the caller gets the answer as it came; null leaves it unread. */
+  forma?: Forma<R> | null
+  regra:
+    | { tipo: 'texto' | 'fixo'; falha: string }
+    | { tipo: 'macia'; reserva: (status?: number) => R }
+    | { tipo: 'calada' }
 }
 
 type Pedido<A extends unknown[]> = string | [metodo: string, caminho: (...args: A) => string]
 
+/** A row whose caller may rely on a field names the form that sees to it. */
+type Resto<A extends unknown[], R> = unknown extends R[keyof R]
+  ? [opcoes?: Opcoes<A>]
+  : [opcoes: Opcoes<A> & { forma: Forma<R> | (undefined extends R ? null : never) }]
+
 function operacao<A extends unknown[], R>(
   pedido: Pedido<A>,
   regra: Operacao<A, R>['regra'],
-  opcoes: Opcoes<A, R> = {},
+  [opcoes]: Resto<A, R>,
 ): Operacao<A, R> {
   const [metodo = '', caminho = ''] = typeof pedido === 'string' ? pedido.split(' ') : pedido
   return { metodo, caminho: typeof caminho === 'string' ? () => caminho : caminho, regra, ...opcoes }
 }
 
 /** Fails with the service's own words, else with these. */
-export const texto = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, falha: string, opcoes?: Opcoes<A, R>) =>
-  operacao<A, R>(pedido, { tipo: 'texto', falha }, opcoes)
+export const texto = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, falha: string, ...resto: Resto<A, R>) =>
+  operacao<A, R>(pedido, { tipo: 'texto', falha }, resto)
 
 /** Fails with these words, whatever the service said. */
-export const fixo = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, falha: string, opcoes?: Opcoes<A, R>) =>
-  operacao<A, R>(pedido, { tipo: 'fixo', falha }, opcoes)
+export const fixo = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, falha: string, ...resto: Resto<A, R>) =>
+  operacao<A, R>(pedido, { tipo: 'fixo', falha }, resto)
 
 /** Never fails: anything but a good answer gives the fallback. */
-export const macia = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, reserva: R, opcoes?: Opcoes<A, R>) =>
-  operacao<A, R>(pedido, { tipo: 'macia', reserva }, opcoes)
+export const macia = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, reserva: R, ...resto: Resto<A, R>) =>
+  operacao<A, R>(pedido, { tipo: 'macia', reserva: () => reserva }, resto)
+
+/** The same, with a fallback for each refusal's status; without a status no good answer came at all. */
+export const porStatus = <A extends unknown[], R>(
+  pedido: Pedido<A>,
+  reserva: (status?: number) => R,
+  ...resto: Resto<A, R>
+) => operacao<A, R>(pedido, { tipo: 'macia', reserva }, resto)
 
 /** Sent and forgotten. */
-export const calada = <A extends unknown[]>(pedido: Pedido<A>, opcoes?: Opcoes<A, void>) =>
-  operacao<A, void>(pedido, { tipo: 'calada' }, opcoes)
+export const calada = <A extends unknown[]>(pedido: Pedido<A>, opcoes?: Opcoes<A>) =>
+  operacao<A, void>(pedido, { tipo: 'calada' }, [{ ...opcoes, forma: null }])
 
 /** The record of a success. One that was cut or has stalled fails; a whole one that is no JSON counts as empty. */
 export const lerCorpo = async (resposta: Response): Promise<Resposta> => registroDoJson(await resposta.text())
 
-/** A refusal in the service's own words, else in these. */
-export async function recusa(resposta: Response, falha: string): Promise<FalhaDaApi> {
-  const { error, motivo }: { error?: string; motivo?: string } = await lerCorpo(resposta).catch(() => ({}))
-  return new FalhaDaApi(error || falha, resposta.status, motivo)
+/** What the service says of a failure, else these words. */
+function palavras(resposta: unknown, falha: string): string {
+  const { error } = Object(resposta)
+  return typeof error === 'string' && error ? error : falha
 }
 
-const ENDERECOS_LEMBRADOS = 32
+/** A refusal in the service's own words, else in these. */
+export async function recusa(resposta: Response, falha: string): Promise<FalhaDaApi> {
+  const corpo = await lerCorpo(resposta).catch((): Resposta => ({}))
+  return new FalhaDaApi(palavras(corpo, falha), resposta.status, corpo['motivo'] as string | undefined)
+}
 
-const inteira = <R>(resposta: Resposta) => resposta as R
+/** Cleans a success; one that is too broken fails with these words. */
+export function comForma<R>(forma: Forma<R>, resposta: unknown, falha: string): R {
+  const { success, output } = v.safeParse(forma, resposta)
+  if (success) return output
+  throw new FalhaDaApi(falha)
+}
+
+/** How the operations of friends and communities are asked: afresh, with 15 s for everything. */
+export const RAPIDA = { fresco: true, espera: 15_000 }
+
+/** Some operations have nothing to say, and say it as JSON. */
+export const vazio = () => ({})
+
+const ENDERECOS_LEMBRADOS = 32
 
 /** A path whose values come from elsewhere: each stays one segment, whatever it holds. */
 export function rota(partes: TemplateStringsArray, ...valores: string[]): string {
@@ -115,11 +151,19 @@ function criarLembranca<R>(ler: (texto: string) => R) {
 
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
-  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, repetida, regra, ler = inteira<R> } = linha
+  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, repetida, regra, forma } = linha
   const interpretar = regra.tipo === 'texto' && !soJson ? registroDoJson : JSON.parse
-  const lerTexto = ler && ((texto: string) => ler(interpretar(texto)))
-  const lerJson =
-    lerTexto && (repetida ? criarLembranca(lerTexto) : async (resposta: Response) => lerTexto(await resposta.text()))
+
+  const falhaDe = (resposta: unknown) =>
+    regra.tipo === 'texto' ? palavras(resposta, regra.falha) : regra.tipo === 'fixo' ? regra.falha : ''
+
+  function lerTexto(texto: string): R {
+    const resposta = interpretar(texto)
+    return forma ? comForma(forma, resposta, falhaDe(resposta)) : resposta
+  }
+
+  const lembrar = repetida ? criarLembranca(lerTexto) : async (resposta: Response) => lerTexto(await resposta.text())
+  const ler = async (resposta: Response) => (forma === null ? (undefined as R) : lembrar(resposta))
 
   const pedir = (args: A) =>
     authed(caminho(...args), {
@@ -134,21 +178,21 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
       return async (...args) => {
         const resposta = await pedir(args)
         if (!resposta.ok) throw await recusa(resposta, regra.falha)
-        return lerJson ? lerJson(resposta) : (undefined as R)
+        return ler(resposta)
       }
     case 'fixo':
       return async (...args) => {
         const resposta = await pedir(args)
         if (!resposta.ok) throw new FalhaDaApi(regra.falha)
-        return lerJson ? lerJson(resposta) : (undefined as R)
+        return ler(resposta)
       }
     case 'macia':
       return async (...args) => {
         try {
           const resposta = await pedir(args)
-          return resposta.ok && lerJson ? await lerJson(resposta) : regra.reserva
+          return resposta.ok ? await ler(resposta) : regra.reserva(resposta.status)
         } catch {
-          return regra.reserva
+          return regra.reserva()
         }
       }
     case 'calada':
@@ -162,6 +206,12 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
 type Linhas = Record<string, Operacao<never, unknown>>
 type Funcoes<T> = { [K in keyof T]: T[K] extends Operacao<infer A, infer R> ? (...args: A) => Promise<R> : never }
 
-/** A whole table as functions. */
-export const operarTodas = <T extends Linhas>(authed: Authed, linhas: T): Funcoes<T> =>
-  Object.fromEntries(Object.entries(linhas).map(([nome, linha]) => [nome, operar(authed, linha)])) as Funcoes<T>
+/** A whole table as functions; `comum` is what all of its rows have that don't say otherwise. */
+export const operarTodas = <T extends Linhas>(
+  authed: Authed,
+  linhas: T,
+  comum: Pick<Opcoes<[]>, 'fresco' | 'espera'> = {},
+): Funcoes<T> =>
+  Object.fromEntries(
+    Object.entries(linhas).map(([nome, linha]) => [nome, operar(authed, { ...comum, ...linha })]),
+  ) as Funcoes<T>

@@ -1,3 +1,5 @@
+import * as v from 'valibot'
+import { somOuNada } from '#comum/soundboard.ts'
 import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { murelApp } from '../../ponte.ts'
 import type { Authed } from './estrada.ts'
@@ -7,22 +9,21 @@ const FALHA = 'Não consegui carregar os efeitos. Tente novamente.'
 const MAIOR_SOM = 4 * 1024 * 1024
 const REGRAS = { fresco: true, soJson: true }
 
-export interface SomDeEntrada {
-  /** The sound of a person's entry into a call; null is the usual one. */
-  sound: SoundboardSound | null
-}
+/** The sound of a person's entry into a call; null is the usual one. */
+const somDeEntrada = v.object({ sound: v.pipe(v.unknown(), v.transform(somOuNada)) })
+export type SomDeEntrada = v.InferOutput<typeof somDeEntrada>
 
 const linhas = {
   /** `room` is the call's: it tells whose community the sound belongs to. */
   soundboardEntry: texto<[id: string, room?: string], SomDeEntrada>(
     ['GET', (id, room) => consulta(rota`/soundboard/entry/${id}`, { room })],
     FALHA,
-    { ...REGRAS, espera: 5000 },
+    { ...REGRAS, espera: 5000, forma: somDeEntrada },
   ),
   setSoundboardEntry: texto<[id: string, sound: SoundboardSound | null, room?: string], SomDeEntrada>(
     ['PATCH', (id, _, room) => consulta(rota`/soundboard/entry/${id}`, { room })],
     FALHA,
-    { corpo: (_, sound) => ({ sound }), ...REGRAS, espera: 15_000 },
+    { corpo: (_, sound) => ({ sound }), ...REGRAS, espera: 15_000, forma: somDeEntrada },
   ),
   soundboardPlay: texto<[sound: SoundboardSound, room: string, sid: string]>('POST /soundboard/play', FALHA, {
     corpo: (sound, room, sid) => ({ sound, room, sid }),

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { campo, cheio, contagem } from '#comum/limpeza.ts'
 import { type StatusDaLigacao, statusDaLigacao } from '#comum/tipos/conexoes.ts'
 import type { Authed } from './estrada.ts'
 import { FalhaDaApi, operarTodas, texto } from './operacoes.ts'
@@ -6,11 +7,12 @@ import { FalhaDaApi, operarTodas, texto } from './operacoes.ts'
 const INDISPONIVEL = 'Spotify indisponível.'
 const DEZ_S = 10_000
 
-export interface TokenDoSpotify {
-  accessToken: string
+const tokenDoSpotify = v.object({
+  accessToken: cheio,
   /** Seconds. */
-  expiresIn: number
-}
+  expiresIn: contagem,
+})
+export type TokenDoSpotify = v.InferOutput<typeof tokenDoSpotify>
 
 /** The connection to Spotify has to be made again. */
 export class SpotifyDesligado extends FalhaDaApi {
@@ -20,17 +22,17 @@ export class SpotifyDesligado extends FalhaDaApi {
 const linhas = {
   status: texto<[], StatusDaLigacao>('GET /spotify/status', 'Não consegui verificar a conexão com o Spotify.', {
     fresco: true,
-    ler: (resposta) => v.parse(statusDaLigacao, resposta),
+    forma: statusDaLigacao,
     espera: DEZ_S,
   }),
   spotifyLoginUrl: texto<[], string>('POST /spotify/login-url', INDISPONIVEL, {
     espera: DEZ_S,
-    ler: ({ url }) => url as string,
+    forma: campo('url', cheio),
   }),
-  token: texto<[], TokenDoSpotify>('GET /spotify/token', INDISPONIVEL),
+  token: texto<[], TokenDoSpotify>('GET /spotify/token', INDISPONIVEL, { forma: tokenDoSpotify }),
   unlink: texto<[], void>('POST /spotify/unlink', 'Não consegui desvincular o Spotify. Tente novamente.', {
     espera: DEZ_S,
-    ler: null,
+    forma: null,
   }),
 }
 

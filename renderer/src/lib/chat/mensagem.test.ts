@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { lerPagina, type Msg } from '#comum/tipos/mensagens.ts'
+import { limpar } from '#comum/limpeza.ts'
+import { type Msg, pagina } from '#comum/tipos/mensagens.ts'
 import { salaDoPacote } from './historico.ts'
 import { criarBlocos } from './lista.ts'
 import { continua, nomeVisivel, tamanho } from './mensagem.ts'
@@ -51,7 +52,7 @@ test('sizes and names of files', () => {
 
 test('a wrong field is dropped where a page enters, and the rest lives', () => {
   const torta = { ...fala(1), ts: 1e300, text: {}, pending: true, gif: { name: 'a', sourceUrl: 'javascript:alert(1)' } }
-  expect(lerPagina({ messages: [null, { text: 'sem id' }, torta], removed: 'x' })).toEqual({
+  expect(limpar(pagina, { messages: [null, { text: 'sem id' }, torta], removed: 'x' })).toEqual({
     messages: [{ ...fala(1), ts: 0, gif: { name: 'a' } }],
     removed: [],
     edited: [],

@@ -10,16 +10,16 @@ import { igual } from './igual.ts'
 export function criarLista<T>(forma: v.GenericSchema<unknown, T>, chave: keyof T & string) {
   const lidos = new Map<unknown, { cru: unknown; limpo: T | null; vez: number }>()
   let lista: readonly T[] = []
-  let ultimos: unknown
+  let ultimos: readonly unknown[] | undefined
   let vez = 0
 
-  return (crus: unknown): readonly T[] => {
+  return (crus: readonly unknown[]): readonly T[] => {
     if (crus === ultimos) return lista
     ultimos = crus
     vez++
     const nova: T[] = []
     let vistos = 0
-    for (const cru of Array.isArray(crus) ? crus : []) {
+    for (const cru of crus) {
       if (!ehRegistro(cru)) continue
       let lido = lidos.get(cru[chave])
       if (lido?.vez === vez) continue

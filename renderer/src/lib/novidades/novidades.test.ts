@@ -6,7 +6,7 @@ import { useNovidades } from './useNovidades.ts'
 import { compararVersao, dataPorExtenso } from './versoes.ts'
 
 const CHAVE = 'murel.novidades.v1'
-const notas = [{ version: '1.10.0' }, { version: '1.9.9' }]
+const notas = ['1.10.0', '1.9.9'].map((version) => ({ version, released_on: '', summary: '', items: [] }))
 const GUARDADAS = { conta: 'ana', notas, ultimaVista: '1.9.9', hosts: [], equipe: true, etag: 'a' }
 const semRede = () => Promise.reject(new Error('sem rede'))
 
@@ -78,7 +78,7 @@ test.each([
 })
 
 test('an account that has seen nothing starts with the current version seen', async () => {
-  const { api, ler } = abrir(async () => ({ notas, ultimaVista: null }))
+  const { api, ler } = abrir(async () => ({ ...GUARDADAS, ultimaVista: null }))
   await expect.poll(ler).toMatchObject({ ultimaVista: '1.10.0', naoLida: false })
   expect(api.marcarNovidadesVistas).toHaveBeenCalledExactlyOnceWith('1.10.0')
 })

@@ -63,11 +63,10 @@ export const useNovidades = definirStore(NADA, ({ set, get, escopo: { api, aoFim
   }
 
   async function recarregar() {
-    const resposta = await api.novidades(lerCache(api.name)?.etag ?? undefined).catch(() => null)
+    const novas = await api.novidades(lerCache(api.name)?.etag ?? undefined).catch(() => null)
     if (fim.aborted) return
-    const novas = limpar(novidades, resposta)
-    set({ offline: !novas && !resposta?.['naoMudou'], carregado: true })
-    if (!novas) return
+    set({ offline: !novas, carregado: true })
+    if (!novas || 'naoMudou' in novas) return
     guardar(novas)
     // Who has never seen any notes has missed none.
     if (!novas.ultimaVista) marcarVista()

@@ -95,8 +95,8 @@ export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfi
           spotify: posicaoAgora(faixa, lidaEm),
         })
         if (!resposta || !vivo) return
-        const { conquistas, perfil: doServico } = resposta as { conquistas?: unknown; perfil?: Record<string, unknown> }
-        if (typeof conquistas === 'number') onConquistas(conquistas)
+        const { conquistas, perfil: doServico } = resposta
+        if (conquistas !== undefined) onConquistas(conquistas)
         const novos = perfilParaAdotar(enviado, doServico)
         if (novos) onPerfilDoServidor(novos)
       })
@@ -114,8 +114,7 @@ export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfi
       const resposta = await api.presence()
       puxando = false
       if (!vivo) return
-      const users = resposta?.['users']
-      if (Array.isArray(users)) onUsers(aproveitar(users))
+      if (resposta?.users) onUsers(aproveitar(resposta.users))
       if (!deNovo) return
       deNovo = false
       puxar()

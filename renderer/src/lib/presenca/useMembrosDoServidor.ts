@@ -1,5 +1,3 @@
-import { limpar } from '#comum/limpeza.ts'
-import { resumoDoMascote } from '#comum/mascote/registro.ts'
 import type { Cargo, MembrosDoServidor } from '#comum/tipos/servidores.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
@@ -14,7 +12,7 @@ const RECARGA_MS = 60_000
 type CargosPorConta = ReadonlyMap<string, readonly Cargo[]>
 
 /** Each member's roles; a list that says what it said before stays the same one. */
-function cargosPorConta({ membros, cargos = [], cargosDe = {} }: MembrosDoServidor, antes: CargosPorConta | undefined) {
+function cargosPorConta({ membros, cargos, cargosDe }: MembrosDoServidor, antes: CargosPorConta | undefined) {
   const porId = new Map(cargos.map((cargo) => [cargo.id, cargo]))
   return new Map(
     membros.map((conta) => {
@@ -68,10 +66,9 @@ export const useMembrosDoServidor = definirStore(
       const este = ++ultimo
       const { server } = escopo.ler(useCommunity)
       const resposta = server && (await escopo.api.membrosServidor(server).catch(() => null))
-      if (!resposta || !Array.isArray(resposta.membros)) return
-      if (este !== ultimo || igual(resposta, get().membrosDoServidor)) return
+      if (!resposta || este !== ultimo || igual(resposta, get().membrosDoServidor)) return
       rolesDe = cargosPorConta(resposta, rolesDe)
-      set({ mascoteMembro: membroDoMascote(limpar(resumoDoMascote, resposta.mascote)) })
+      set({ mascoteMembro: membroDoMascote(resposta.mascote) })
       mostrar(resposta)
     }
 

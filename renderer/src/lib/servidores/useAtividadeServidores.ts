@@ -1,4 +1,5 @@
 import { ehRegistro } from '#comum/json.ts'
+import type { AtividadeDosServidores } from '#comum/tipos/servidores.ts'
 import { definirStore, type Ler } from '../estado/escopo.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
@@ -8,7 +9,6 @@ import { guardado } from '../pagina/guardado.ts'
 const RECARGA_MS = 15_000
 
 export type Marca = 'mencao' | 'naoLida'
-type Atividade = Record<string, { ultima?: number; mencao?: number }>
 
 function naTela(ler: Ler): string | null {
   const { privado, servidorAtual } = ler(useNavegacao)
@@ -26,14 +26,14 @@ export const useAtividadeServidores = definirStore(
   ({ set, get, escopo }) => {
     const chave = guardado(`murel.servidoresVistos.${escopo.api.name}`)
     const vistos = lerVistos(chave.lerJson())
-    let atividade: Atividade = {}
+    let atividade: AtividadeDosServidores['atividade'] = {}
     let adiantoMs = 0
 
     function marcar() {
       chave.gravar(JSON.stringify(Object.fromEntries(vistos)))
       const aberto = naTela(escopo.ler)
       const marcas: Record<string, Marca> = {}
-      for (const [id, { ultima = 0, mencao = 0 }] of Object.entries(atividade)) {
+      for (const [id, { ultima, mencao }] of Object.entries(atividade)) {
         const visto = vistos.get(id)
         if (id === aberto || visto === undefined) continue
         if (mencao > visto) marcas[id] = 'mencao'
@@ -44,7 +44,7 @@ export const useAtividadeServidores = definirStore(
 
     async function perguntar() {
       const resposta = await escopo.api.atividadeServidores().catch(() => null)
-      if (!resposta?.atividade || escopo.fim.aborted) return
+      if (!resposta || escopo.fim.aborted) return
       const { agora } = resposta
       atividade = resposta.atividade
       adiantoMs = agora - Date.now()

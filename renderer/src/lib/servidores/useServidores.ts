@@ -15,12 +15,12 @@ export const useServidores = definirStore(
     async function recarregar(): Promise<readonly Servidor[] | null> {
       const este = ++pedidos
       const resposta = await escopo.api.servidores().catch(() => null)
-      if (!Array.isArray(resposta?.servidores) || escopo.fim.aborted) return null
+      if (!resposta || escopo.fim.aborted) return null
       // A slow answer from before a join would close the server that was just opened.
       if (este < aplicado) return get().servidores
       aplicado = este
       const servidores = igual(resposta.servidores, get().servidores) ? get().servidores : resposta.servidores
-      set({ servidores, equipe: Boolean(resposta.equipe), carregado: true })
+      set({ servidores, equipe: resposta.equipe, carregado: true })
       return servidores
     }
 

@@ -1,5 +1,4 @@
 import type { Participant, Room } from 'livekit-client'
-import { somOuNada } from '#comum/soundboard.ts'
 import type { SomDeEntrada } from '../api/soundboard.ts'
 import type { Tocar } from './player.ts'
 
@@ -25,8 +24,7 @@ export function createEntrySoundReceiver({ room, load, play, fallback }: Opcoes)
       const resposta = await load(identity).catch(() => null)
       const presente = self ? room.localParticipant : room.remoteParticipants.get(identity)
       if (stopped || esta !== generation || room.state !== 'connected' || presente?.sid !== sid) return
-      const sound = somOuNada(resposta?.sound)
-      if (sound) play(sound, { entry: true, by: identity })
+      if (resposta?.sound) play(resposta.sound, { entry: true, by: identity })
       else fallback(self)
     },
     /** Drops the greetings that are still loading. */

@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react'
-import { somOuNada } from '#comum/soundboard.ts'
 import type { SoundboardSound } from '#comum/tipos/som.ts'
 import { useApi } from '../estado/escopo.ts'
 import { useCarga } from '../pagina/useCarga.ts'
@@ -22,10 +21,7 @@ export function useEditorDeEntrada() {
   const { pessoa } = escolha
 
   const carregar = useMemo(
-    () =>
-      aberto && escolha.pessoa
-        ? async () => somOuNada((await api.soundboardEntry(escolha.pessoa, room)).sound)
-        : undefined,
+    () => (aberto && escolha.pessoa ? async () => (await api.soundboardEntry(escolha.pessoa, room)).sound : undefined),
     [api, aberto, escolha, room],
   )
   /** A null sound is the usual tone. */
@@ -42,7 +38,7 @@ export function useEditorDeEntrada() {
     setSalvo('')
     fazer(async () => {
       const { sound } = await api.setSoundboardEntry(pessoa, novo, room)
-      mostrar(somOuNada(sound))
+      mostrar(sound)
       setSalvo(novo ? 'Som de entrada salvo.' : 'Som padrão restaurado.')
     })
   }

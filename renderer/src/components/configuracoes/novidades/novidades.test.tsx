@@ -23,7 +23,10 @@ const NOTA = {
 
 const comNotas = (resposta: object = {}, api: Partial<Api> = {}) =>
   escopoDeTeste({
-    novidades: async () => ({ notas: [NOTA], ultimaVista: '1.4.1', hosts: ['github.com'], ...resposta }),
+    novidades: async () => ({
+      ...{ notas: [NOTA], ultimaVista: '1.4.1', hosts: ['github.com'], equipe: false, etag: null },
+      ...resposta,
+    }),
     marcarNovidadesVistas: async () => ({}),
     ...api,
   })

@@ -1,100 +1,114 @@
-import { type FormaDeEvento, listaDeEventos, type RespostaAoEvento, umEvento } from '#comum/tipos/eventos.ts'
-import { type FormaDeTorneio, listaDeTorneios, type Placar, umTorneio } from '#comum/tipos/torneios.ts'
-import { rota } from '../operacoes.ts'
-import { pedir, pedirLimpo, vazio } from './pedir.ts'
-
-const comEvento = pedirLimpo(umEvento)
-const comTorneio = pedirLimpo(umTorneio)
+import {
+  type Evento,
+  type FormaDeEvento,
+  listaDeEventos,
+  type RespostaAoEvento,
+  umEvento,
+} from '#comum/tipos/eventos.ts'
+import {
+  type FormaDeTorneio,
+  listaDeTorneios,
+  type Placar,
+  type ResumoDeTorneio,
+  type Torneio,
+  umTorneio,
+} from '#comum/tipos/torneios.ts'
+import { rota, texto, vazio } from '../operacoes.ts'
 
 /** Scheduled events of a server. */
 export const eventos = {
-  eventos: pedirLimpo(listaDeEventos)<[id: string]>(
+  eventos: texto<[id: string], { eventos: Evento[]; podeCriar: boolean }>(
     ['GET', (id) => rota`/servers/${id}/eventos`],
     'Não consegui carregar os eventos.',
+    { forma: listaDeEventos },
   ),
-  evento: comEvento<[id: string, ev: string]>(
+  evento: texto<[id: string, ev: string], { evento: Evento }>(
     ['GET', (id, ev) => rota`/servers/${id}/eventos/${ev}`],
     'Não consegui carregar o evento.',
+    { forma: umEvento },
   ),
-  criarEvento: pedir<[id: string, dados: FormaDeEvento]>(
+  criarEvento: texto<[id: string, dados: FormaDeEvento]>(
     ['POST', (id) => rota`/servers/${id}/eventos`],
     'Não consegui criar o evento.',
-    (_, dados) => dados,
+    { corpo: (_, dados) => dados },
   ),
-  editarEvento: pedir<[id: string, ev: string, dados: FormaDeEvento]>(
+  editarEvento: texto<[id: string, ev: string, dados: FormaDeEvento]>(
     ['PATCH', (id, ev) => rota`/servers/${id}/eventos/${ev}`],
     'Não consegui salvar o evento.',
-    (_, __, dados) => dados,
+    { corpo: (_, __, dados) => dados },
   ),
-  cancelarEvento: pedir<[id: string, ev: string]>(
+  cancelarEvento: texto<[id: string, ev: string]>(
     ['POST', (id, ev) => rota`/servers/${id}/eventos/${ev}/cancelar`],
     'Não consegui cancelar o evento.',
-    vazio,
+    { corpo: vazio },
   ),
-  responderEvento: comEvento<[id: string, ev: string, resposta: RespostaAoEvento]>(
+  responderEvento: texto<[id: string, ev: string, resposta: RespostaAoEvento], { evento: Evento }>(
     ['POST', (id, ev) => rota`/servers/${id}/eventos/${ev}/presenca`],
     'Não consegui responder.',
-    (_, __, resposta) => ({ resposta }),
+    { corpo: (_, __, resposta) => ({ resposta }), forma: umEvento },
   ),
 }
 
 /** Tournaments of a server: every action answers the tournament as it then is. */
 export const torneios = {
-  torneios: pedirLimpo(listaDeTorneios)<[id: string]>(
+  torneios: texto<[id: string], { torneios: ResumoDeTorneio[]; podeCriar: boolean }>(
     ['GET', (id) => rota`/servers/${id}/torneios`],
     'Não consegui carregar os campeonatos.',
+    { forma: listaDeTorneios },
   ),
-  torneio: comTorneio<[id: string, t: string]>(
+  torneio: texto<[id: string, t: string], { torneio: Torneio }>(
     ['GET', (id, t) => rota`/servers/${id}/torneios/${t}`],
     'Não consegui carregar o campeonato.',
+    { forma: umTorneio },
   ),
-  criarTorneio: comTorneio<[id: string, dados: FormaDeTorneio]>(
+  criarTorneio: texto<[id: string, dados: FormaDeTorneio], { torneio: Torneio }>(
     ['POST', (id) => rota`/servers/${id}/torneios`],
     'Não consegui criar o campeonato.',
-    (_, dados) => dados,
+    { corpo: (_, dados) => dados, forma: umTorneio },
   ),
-  cancelarTorneio: pedir<[id: string, t: string]>(
+  cancelarTorneio: texto<[id: string, t: string]>(
     ['POST', (id, t) => rota`/servers/${id}/torneios/${t}/cancelar`],
     'Não consegui cancelar.',
-    vazio,
+    { corpo: vazio },
   ),
-  criarTime: comTorneio<[id: string, t: string, nome: string]>(
+  criarTime: texto<[id: string, t: string, nome: string], { torneio: Torneio }>(
     ['POST', (id, t) => rota`/servers/${id}/torneios/${t}/times`],
     'Não consegui criar o time.',
-    (_, __, nome) => ({ nome }),
+    { corpo: (_, __, nome) => ({ nome }), forma: umTorneio },
   ),
-  chamarParaTime: comTorneio<[id: string, t: string, time: string, conta: string]>(
+  chamarParaTime: texto<[id: string, t: string, time: string, conta: string], { torneio: Torneio }>(
     ['POST', (id, t, time) => rota`/servers/${id}/torneios/${t}/times/${time}/jogadores`],
     'Não consegui chamar para o time.',
-    (_, __, ___, conta) => ({ conta }),
+    { corpo: (_, __, ___, conta) => ({ conta }), forma: umTorneio },
   ),
-  tirarDoTime: comTorneio<[id: string, t: string, time: string, conta: string]>(
+  tirarDoTime: texto<[id: string, t: string, time: string, conta: string], { torneio: Torneio }>(
     ['DELETE', (id, t, time, conta) => rota`/servers/${id}/torneios/${t}/times/${time}/jogadores/${conta}`],
     'Não consegui tirar do time.',
+    { forma: umTorneio },
   ),
-  checkinTorneio: comTorneio<[id: string, t: string]>(
+  checkinTorneio: texto<[id: string, t: string], { torneio: Torneio }>(
     ['POST', (id, t) => rota`/servers/${id}/torneios/${t}/checkin`],
     'Não consegui fazer o check-in.',
-    vazio,
+    { corpo: vazio, forma: umTorneio },
   ),
-  iniciarTorneio: comTorneio<[id: string, t: string, opcoes: { soComCheckin?: false }]>(
+  iniciarTorneio: texto<[id: string, t: string, opcoes: { soComCheckin?: false }], { torneio: Torneio }>(
     ['POST', (id, t) => rota`/servers/${id}/torneios/${t}/iniciar`],
     'Não consegui começar o campeonato.',
-    (_, __, opcoes) => opcoes,
+    { corpo: (_, __, opcoes) => opcoes, forma: umTorneio },
   ),
-  reportarPartida: comTorneio<[id: string, t: string, p: string, dados: Placar]>(
+  reportarPartida: texto<[id: string, t: string, p: string, dados: Placar], { torneio: Torneio }>(
     ['POST', (id, t, p) => rota`/servers/${id}/torneios/${t}/partidas/${p}/resultado`],
     'Não consegui registrar o placar.',
-    (_, __, ___, dados) => dados,
+    { corpo: (_, __, ___, dados) => dados, forma: umTorneio },
   ),
-  confirmarPartida: comTorneio<[id: string, t: string, p: string]>(
+  confirmarPartida: texto<[id: string, t: string, p: string], { torneio: Torneio }>(
     ['POST', (id, t, p) => rota`/servers/${id}/torneios/${t}/partidas/${p}/confirmar`],
     'Não consegui confirmar.',
-    vazio,
+    { corpo: vazio, forma: umTorneio },
   ),
-  contestarPartida: comTorneio<[id: string, t: string, p: string]>(
+  contestarPartida: texto<[id: string, t: string, p: string], { torneio: Torneio }>(
     ['POST', (id, t, p) => rota`/servers/${id}/torneios/${t}/partidas/${p}/contestar`],
     'Não consegui contestar.',
-    vazio,
+    { corpo: vazio, forma: umTorneio },
   ),
 }

@@ -1,7 +1,13 @@
-import type { CargoCompleto, CargosDoServidor, FormaDeCargo } from '#comum/tipos/gestao.ts'
-import { type Canal, type Catalogo, OFICIAL } from '#comum/tipos/servidores.ts'
-import { consulta, rota } from '../operacoes.ts'
-import { pedir } from './pedir.ts'
+import * as v from 'valibot'
+import {
+  type CargoCompleto,
+  type CargosDoServidor,
+  cargoCompleto,
+  cargosDoServidor,
+  type FormaDeCargo,
+} from '#comum/tipos/gestao.ts'
+import { type Canal, type Catalogo, canal, catalogo, OFICIAL } from '#comum/tipos/servidores.ts'
+import { consulta, rota, texto } from '../operacoes.ts'
 
 /** Channels and roles say which server they mean, unless it is the official one. */
 export const comServidor = (path: string, server?: string): string =>
@@ -9,50 +15,60 @@ export const comServidor = (path: string, server?: string): string =>
 
 type Alvo = Pick<Canal, 'id' | 'kind'>
 
+const umCanal = v.object({ channel: canal })
+const umCargo = v.object({ role: cargoCompleto })
+
 const DE_CANAIS = 'Não consegui carregar os canais e cargos. Tente novamente.'
 
 export const canais = {
-  channelCatalog: pedir<[server?: string], Catalogo>(['GET', (server) => comServidor('/channels', server)], DE_CANAIS),
-  createChannel: pedir<[body: { kind: string; name: string }, server?: string], { channel: Canal }>(
+  channelCatalog: texto<[server?: string], Catalogo>(['GET', (server) => comServidor('/channels', server)], DE_CANAIS, {
+    repetida: true,
+    forma: catalogo,
+  }),
+  createChannel: texto<[body: { kind: string; name: string }, server?: string], { channel: Canal }>(
     ['POST', (_, server) => comServidor('/channels', server)],
     DE_CANAIS,
-    ({ kind, name }, server) => ({ kind, name, server: server === OFICIAL ? undefined : server }),
+    {
+      corpo: ({ kind, name }, server) => ({ kind, name, server: server === OFICIAL ? undefined : server }),
+      forma: umCanal,
+    },
   ),
-  renameChannel: pedir<[channel: Alvo, name: string, server?: string], { channel: Canal }>(
+  renameChannel: texto<[channel: Alvo, name: string, server?: string], { channel: Canal }>(
     ['PATCH', ({ kind, id }, _, server) => comServidor(rota`/channels/${kind}/${id}`, server)],
     DE_CANAIS,
-    (_, name) => ({ name }),
+    { corpo: (_, name) => ({ name }), forma: umCanal },
   ),
-  deleteChannel: pedir<[channel: Alvo, server?: string]>(
+  deleteChannel: texto<[channel: Alvo, server?: string]>(
     ['DELETE', ({ kind, id }, server) => comServidor(rota`/channels/${kind}/${id}`, server)],
     DE_CANAIS,
   ),
-  trancarVoz: pedir<[id: string, trancado: boolean, server?: string]>(
+  trancarVoz: texto<[id: string, trancado: boolean, server?: string]>(
     ['POST', (id, _, server) => comServidor(rota`/channels/voice/${id}/trancar`, server)],
     DE_CANAIS,
-    (_, trancado) => ({ trancado }),
+    { corpo: (_, trancado) => ({ trancado }) },
   ),
-  serverRoles: pedir<[server?: string], CargosDoServidor>(
+  serverRoles: texto<[server?: string], CargosDoServidor>(
     ['GET', (server) => comServidor('/roles', server)],
     DE_CANAIS,
+    { forma: cargosDoServidor },
   ),
-  createRole: pedir<[body: FormaDeCargo, server?: string], { role: CargoCompleto }>(
+  createRole: texto<[body: FormaDeCargo, server?: string], { role: CargoCompleto }>(
     ['POST', (_, server) => comServidor('/roles', server)],
     DE_CANAIS,
-    (body) => body,
+    { corpo: (body) => body, forma: umCargo },
   ),
-  changeRole: pedir<[id: string, body: FormaDeCargo, server?: string], { role: CargoCompleto }>(
+  changeRole: texto<[id: string, body: FormaDeCargo, server?: string], { role: CargoCompleto }>(
     ['PATCH', (id, _, server) => comServidor(rota`/roles/${id}`, server)],
     DE_CANAIS,
-    (_, body) => body,
+    { corpo: (_, body) => body, forma: umCargo },
   ),
-  deleteRole: pedir<[id: string, server?: string]>(
+  deleteRole: texto<[id: string, server?: string]>(
     ['DELETE', (id, server) => comServidor(rota`/roles/${id}`, server)],
     DE_CANAIS,
   ),
-  assignRoles: pedir<[id: string, roles: string[], server?: string]>(
+  assignRoles: texto<[id: string, roles: string[], server?: string]>(
     ['PUT', (id, _, server) => comServidor(rota`/roles/members/${id}`, server)],
     DE_CANAIS,
-    (_, roles) => ({ roles }),
+    { corpo: (_, roles) => ({ roles }) },
   ),
 }

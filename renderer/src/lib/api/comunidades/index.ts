@@ -1,13 +1,12 @@
 import type { FormaDeCargo } from '#comum/tipos/gestao.ts'
-import type { Servidor } from '#comum/tipos/servidores.ts'
 import { baixar, buscar, enviarBytes } from '../bytes.ts'
 import type { Authed } from '../estrada.ts'
 import { subscribeEvents } from '../fluxo.ts'
-import { FalhaDaApi, operarTodas, recusa, rota } from '../operacoes.ts'
+import { FalhaDaApi, operarTodas, RAPIDA, recusa, rota } from '../operacoes.ts'
 import { eventos, torneios } from './agenda.ts'
 import { canais } from './canais.ts'
 import { moderacao } from './moderacao.ts'
-import { convites, descoberta, mascote, servidores } from './servidores.ts'
+import { convites, descoberta, mascote, servidores, servidorMudado } from './servidores.ts'
 
 const MAIOR_IMAGEM = 4 * 1024 * 1024
 
@@ -26,7 +25,7 @@ type TipoDeImagem = 'icone' | 'capa'
 
 /** Everything that concerns communities: channels, roles, events, members, the pet, invites and moderation. */
 export function createCommunityApi(authed: Authed) {
-  const { createRole, changeRole, ...operacoes } = operarTodas(authed, linhas)
+  const { createRole, changeRole, ...operacoes } = operarTodas(authed, linhas, RAPIDA)
   const ouvintes = new Set<(t: string) => void>()
 
   return {
@@ -66,9 +65,10 @@ export function createCommunityApi(authed: Authed) {
       // Plain bytes, whatever they call themselves: an HTML or SVG at this page's origin could run.
       return URL.createObjectURL(new Blob([await resposta.blob()], { type: 'application/octet-stream' }))
     },
-    async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File): Promise<{ servidor?: Servidor }> {
+    async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File) {
       if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')
       return enviarBytes(authed, rota`/servers/${id}/imagem/${tipo}`, arquivo, 'Não consegui enviar a imagem.', {
+        forma: servidorMudado,
         espera: 30_000,
       })
     },

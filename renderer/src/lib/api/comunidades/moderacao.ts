@@ -1,39 +1,52 @@
-import { type DecisaoDeDenuncia, type FormaDeDenuncia, filaDeDenuncias, filaDePedidos } from '#comum/tipos/denuncias.ts'
-import type { Verificacao } from '#comum/tipos/gestao.ts'
-import { rota } from '../operacoes.ts'
-import { pedir, pedirLimpo, vazio } from './pedir.ts'
+import {
+  type DecisaoDeDenuncia,
+  type Denuncia,
+  type FormaDeDenuncia,
+  filaDeDenuncias,
+  filaDePedidos,
+  type PedidoDeVerificacao,
+} from '#comum/tipos/denuncias.ts'
+import { type Verificacao, verificacao } from '#comum/tipos/gestao.ts'
+import { rota, texto, vazio } from '../operacoes.ts'
 
 /** Verification and reports; the paths under `/platform` serve the platform's staff. */
 export const moderacao = {
-  verificacao: pedir<[id: string], Verificacao>(
+  verificacao: texto<[id: string], Verificacao>(
     ['GET', (id) => rota`/servers/${id}/verificacao`],
     'Não consegui ver a verificação.',
+    { forma: verificacao },
   ),
-  pedirVerificacao: pedir<[id: string]>(
+  pedirVerificacao: texto<[id: string]>(
     ['POST', (id) => rota`/servers/${id}/verificacao`],
     'Não consegui pedir a verificação.',
-    vazio,
+    { corpo: vazio },
   ),
-  filaVerificacao: pedirLimpo(filaDePedidos)<[]>('GET /platform/verificacao', 'Não consegui carregar a fila.'),
-  decidirVerificacao: pedir<[pedido: string, decisao: 'aprovar' | 'negar', motivo: string]>(
+  filaVerificacao: texto<[], { pedidos: PedidoDeVerificacao[] }>(
+    'GET /platform/verificacao',
+    'Não consegui carregar a fila.',
+    { forma: filaDePedidos },
+  ),
+  decidirVerificacao: texto<[pedido: string, decisao: 'aprovar' | 'negar', motivo: string]>(
     ['POST', (pedido) => rota`/platform/verificacao/${pedido}`],
     'Não consegui registrar a decisão.',
-    (_, decisao, motivo) => ({ decisao, motivo }),
+    { corpo: (_, decisao, motivo) => ({ decisao, motivo }) },
   ),
-  revogarVerificacao: pedir<[id: string, motivo: string]>(
+  revogarVerificacao: texto<[id: string, motivo: string]>(
     ['POST', (id) => rota`/platform/servers/${id}/revogar`],
     'Não consegui revogar.',
-    (_, motivo) => ({ motivo }),
+    { corpo: (_, motivo) => ({ motivo }) },
   ),
-  denunciar: pedir<[corpo: FormaDeDenuncia]>(
-    'POST /reports',
-    'Não consegui enviar a denúncia. Tente novamente.',
-    (corpo) => corpo,
+  denunciar: texto<[corpo: FormaDeDenuncia]>('POST /reports', 'Não consegui enviar a denúncia. Tente novamente.', {
+    corpo: (corpo) => corpo,
+  }),
+  filaDenuncias: texto<[], { denuncias: Denuncia[] }>(
+    'GET /platform/denuncias',
+    'Não consegui carregar as denúncias.',
+    { forma: filaDeDenuncias },
   ),
-  filaDenuncias: pedirLimpo(filaDeDenuncias)<[]>('GET /platform/denuncias', 'Não consegui carregar as denúncias.'),
-  decidirDenuncia: pedir<[id: string, corpo: DecisaoDeDenuncia]>(
+  decidirDenuncia: texto<[id: string, corpo: DecisaoDeDenuncia]>(
     ['POST', (id) => rota`/platform/denuncias/${id}/decisao`],
     'Não consegui registrar a decisão.',
-    (_, corpo) => corpo,
+    { corpo: (_, corpo) => corpo },
   ),
 }

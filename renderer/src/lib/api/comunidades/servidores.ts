@@ -1,132 +1,170 @@
 import * as v from 'valibot'
-import { cargaDoMascote, type Mascote, registroDoMascote } from '#comum/mascote/registro.ts'
-import type { Ban } from '#comum/tipos/gestao.ts'
-import type {
-  ConviteAtivo,
-  ConviteNovo,
-  MembrosDoServidor,
-  PreviaDeConvite,
-  Requisitos,
-  Servidor,
+import { cheio, texto as escrito, listaDe, sim, talvez } from '#comum/limpeza.ts'
+import {
+  type CargaDoMascote,
+  cargaDoMascote,
+  type Mascote,
+  type RegistroDoMascote,
+  registroDoMascote,
+} from '#comum/mascote/registro.ts'
+import { type Ban, ban } from '#comum/tipos/gestao.ts'
+import {
+  type AtividadeDosServidores,
+  atividadeDosServidores,
+  type ConviteAtivo,
+  type ConviteNovo,
+  conviteAtivo,
+  conviteNovo,
+  type MembrosDoServidor,
+  membrosDoServidor,
+  type PreviaDeConvite,
+  previaDeConvite,
+  type Requisitos,
+  requisitos,
+  type Servidor,
+  servidor,
 } from '#comum/tipos/servidores.ts'
-import { rota } from '../operacoes.ts'
-import { pedir, pedirLimpo, vazio } from './pedir.ts'
+import { rota, texto, vazio } from '../operacoes.ts'
+
+const umServidor = v.object({ servidor })
+/** Some changes answer the server as it then is. */
+export const servidorMudado = v.object({ servidor: talvez(servidor) })
 
 /** Servers, members, bans and activity. */
 export const servidores = {
-  servidores: pedir<[], { servidores: Servidor[]; equipe: boolean }>(
+  servidores: texto<[], { servidores: Servidor[]; equipe: boolean }>(
     'GET /servers',
     'Não consegui carregar seus servidores.',
+    { repetida: true, forma: v.object({ servidores: listaDe(servidor), equipe: sim }) },
   ),
-  requisitosServidor: pedir<[], Requisitos>('GET /servers/requisitos', 'Não consegui conferir sua conta.'),
-  criarServidor: pedir<[name: string, termos: string], { servidor: Servidor }>(
+  requisitosServidor: texto<[], Requisitos>('GET /servers/requisitos', 'Não consegui conferir sua conta.', {
+    forma: requisitos,
+  }),
+  criarServidor: texto<[name: string, termos: string], { servidor: Servidor }>(
     'POST /servers',
     'Não consegui criar o servidor.',
-    (name, termos) => ({ name, termos }),
+    { corpo: (name, termos) => ({ name, termos }), forma: umServidor },
   ),
-  membrosServidor: pedir<[id: string], MembrosDoServidor>(
+  membrosServidor: texto<[id: string], MembrosDoServidor>(
     ['GET', (id) => rota`/servers/${id}/membros`],
     'Não consegui carregar os membros.',
+    { repetida: true, forma: membrosDoServidor },
   ),
-  sairServidor: pedir<[id: string]>(
+  sairServidor: texto<[id: string]>(
     ['DELETE', (id) => rota`/servers/${id}/membros/eu`],
     'Não consegui sair do servidor.',
   ),
   /** `confirmar` is the server's name, as its owner typed it. */
-  excluirServidor: pedir<[id: string, confirmar: string]>(
+  excluirServidor: texto<[id: string, confirmar: string]>(
     ['DELETE', (id) => rota`/servers/${id}`],
     'Não consegui excluir o servidor.',
-    (_, confirmar) => ({ confirmar }),
+    { corpo: (_, confirmar) => ({ confirmar }) },
   ),
-  expulsarDoServidor: pedir<[id: string, conta: string, motivo?: string]>(
+  expulsarDoServidor: texto<[id: string, conta: string, motivo?: string]>(
     ['POST', (id, conta) => rota`/servers/${id}/membros/${conta}/expulsar`],
     'Não consegui expulsar.',
-    (_, __, motivo) => ({ motivo }),
+    { corpo: (_, __, motivo) => ({ motivo }) },
   ),
-  banirDoServidor: pedir<[id: string, conta: string, motivo?: string]>(
+  banirDoServidor: texto<[id: string, conta: string, motivo?: string]>(
     ['POST', (id) => rota`/servers/${id}/bans`],
     'Não consegui banir.',
-    (_, conta, motivo) => ({ conta, motivo }),
+    { corpo: (_, conta, motivo) => ({ conta, motivo }) },
   ),
-  bansDoServidor: pedir<[id: string], { bans: Ban[] }>(
+  bansDoServidor: texto<[id: string], { bans: Ban[] }>(
     ['GET', (id) => rota`/servers/${id}/bans`],
     'Não consegui carregar os banidos.',
+    { forma: v.object({ bans: listaDe(ban) }) },
   ),
-  desbanir: pedir<[id: string, conta: string]>(
+  desbanir: texto<[id: string, conta: string]>(
     ['DELETE', (id, conta) => rota`/servers/${id}/bans/${conta}`],
     'Não consegui desbanir.',
   ),
-  atividadeServidores: pedir<[], { atividade: Record<string, { ultima: number; mencao: number }>; agora: number }>(
+  atividadeServidores: texto<[], AtividadeDosServidores>(
     'GET /servers/atividade',
     'Não consegui ver as novidades dos servidores.',
+    { forma: atividadeDosServidores },
   ),
 }
 
 /** The pet that lives in a server. */
 export const mascote = {
-  mascote: pedirLimpo(cargaDoMascote)<[id: string]>(
+  mascote: texto<[id: string], CargaDoMascote>(
     ['GET', (id) => rota`/servers/${id}/mascote`],
     'Não consegui carregar o mascote.',
+    { forma: cargaDoMascote },
   ),
-  salvarMascote: pedirLimpo(v.object({ mascote: registroDoMascote }))<[id: string, dados: Mascote]>(
+  salvarMascote: texto<[id: string, dados: Mascote], { mascote: RegistroDoMascote }>(
     ['PUT', (id) => rota`/servers/${id}/mascote`],
     'Não consegui salvar o mascote.',
-    (_, dados) => dados,
+    { corpo: (_, dados) => dados, forma: v.object({ mascote: registroDoMascote }) },
   ),
-  removerMascote: pedir<[id: string]>(
+  removerMascote: texto<[id: string]>(
     ['DELETE', (id) => rota`/servers/${id}/mascote`],
     'Não consegui remover o mascote.',
   ),
-  ouvirMascote: pedir<[id: string, texto: string], { audio: string }>(
+  ouvirMascote: texto<[id: string, texto: string], { audio: string }>(
     ['POST', (id) => rota`/servers/${id}/mascote/ouvir`],
     'A voz não respondeu agora. Tente de novo.',
-    (_, texto) => ({ texto }),
+    { corpo: (_, texto) => ({ texto }), forma: v.object({ audio: cheio }) },
   ),
 }
 
 export const convites = {
-  criarConvite: pedir<[id: string, opcoes: { dias: number; usos: number; codigoPersonalizado?: string }], ConviteNovo>(
+  criarConvite: texto<[id: string, opcoes: { dias: number; usos: number; codigoPersonalizado?: string }], ConviteNovo>(
     ['POST', (id) => rota`/servers/${id}/convites`],
     'Não consegui criar o convite.',
-    (_, { dias, usos, codigoPersonalizado }) => ({ dias, usos, codigoPersonalizado: codigoPersonalizado || undefined }),
+    {
+      corpo: (_, { dias, usos, codigoPersonalizado }) => ({
+        dias,
+        usos,
+        codigoPersonalizado: codigoPersonalizado || undefined,
+      }),
+      forma: conviteNovo,
+    },
   ),
-  convites: pedir<[id: string], { convites: ConviteAtivo[] }>(
+  convites: texto<[id: string], { convites: ConviteAtivo[] }>(
     ['GET', (id) => rota`/servers/${id}/convites`],
     'Não consegui carregar os convites.',
+    { forma: v.object({ convites: listaDe(conviteAtivo) }) },
   ),
-  revogarConvite: pedir<[id: string, convite: string]>(
+  revogarConvite: texto<[id: string, convite: string]>(
     ['DELETE', (id, convite) => rota`/servers/${id}/convites/${convite}`],
     'Não consegui revogar o convite.',
   ),
-  previaConvite: pedir<[codigo: string], PreviaDeConvite>(
+  previaConvite: texto<[codigo: string], PreviaDeConvite>(
     ['GET', (codigo) => rota`/convites/${codigo}`],
     'Convite inválido ou expirado.',
+    { forma: previaDeConvite },
   ),
-  entrarConvite: pedir<[codigo: string], { servidor: Servidor }>(
+  entrarConvite: texto<[codigo: string], { servidor: Servidor }>(
     ['POST', (codigo) => rota`/convites/${codigo}/entrar`],
     'Não consegui entrar no servidor.',
-    vazio,
+    { corpo: vazio, forma: umServidor },
   ),
 }
 
 /** Servers that anybody may find, and how a server shows itself there. */
 export const descoberta = {
-  descobrir: pedir<[q?: string, cursor?: string], { servidores: Servidor[]; cursor?: string }>(
+  descobrir: texto<[q?: string, cursor?: string], { servidores: Servidor[]; cursor?: string | undefined }>(
     ['GET', (q = '', cursor) => `/discover?${new URLSearchParams({ q, ...(cursor && { cursor }) })}`],
     'Não consegui carregar o Descobrir.',
+    { forma: v.object({ servidores: listaDe(servidor), cursor: escrito }) },
   ),
-  entrarDescobrir: pedir<[id: string]>(
+  entrarDescobrir: texto<[id: string]>(
     ['POST', (id) => rota`/discover/${id}/entrar`],
     'Não consegui entrar no servidor.',
-    vazio,
+    { corpo: vazio },
   ),
-  perfilServidor: pedir<[id: string, patch: { descricao?: string; listado?: boolean }], { servidor: Servidor }>(
-    ['PATCH', (id) => rota`/servers/${id}/perfil`],
-    'Não consegui salvar o perfil do servidor.',
-    (_, patch) => patch,
-  ),
-  removerImagemServidor: pedir<[id: string, tipo: 'icone' | 'capa'], { servidor?: Servidor }>(
+  perfilServidor: texto<
+    [id: string, patch: { descricao?: string; listado?: boolean }],
+    { servidor?: Servidor | undefined }
+  >(['PATCH', (id) => rota`/servers/${id}/perfil`], 'Não consegui salvar o perfil do servidor.', {
+    corpo: (_, patch) => patch,
+    forma: servidorMudado,
+  }),
+  removerImagemServidor: texto<[id: string, tipo: 'icone' | 'capa'], { servidor?: Servidor | undefined }>(
     ['DELETE', (id, tipo) => rota`/servers/${id}/imagem/${tipo}`],
     'Não consegui remover a imagem.',
+    { forma: servidorMudado },
   ),
 }
