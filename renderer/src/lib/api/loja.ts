@@ -9,6 +9,7 @@ import {
 } from '#comum/loja/pedido.ts'
 import { type Colecao, colecao } from '#comum/tipos/conquistas.ts'
 import { type Nota, nota } from '#comum/tipos/novidades.ts'
+import { type EstadoDosSelos, estadoDosSelos } from '#comum/tipos/selos.ts'
 import { calada, fixo, type Resposta, rota, texto, vazio } from './operacoes.ts'
 
 export const loja = {
@@ -55,7 +56,10 @@ export const conquistas = {
     corpo: (ids) => ({ ids }),
     forma: campo('destaques', listaDe(cheio)),
   }),
-  selos: fixo<[]>('GET /selos', 'Não consegui carregar os seus selos.', { fresco: true }),
+  selos: fixo<[], EstadoDosSelos>('GET /selos', 'Não consegui carregar os seus selos.', {
+    fresco: true,
+    forma: estadoDosSelos,
+  }),
   salvarSelos: texto<[escolha: Resposta]>('PUT /selos', 'Não consegui salvar os seus selos.', {
     corpo: (escolha) => escolha,
   }),

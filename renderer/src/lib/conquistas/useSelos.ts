@@ -1,13 +1,7 @@
 import { limpar } from '#comum/limpeza.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Colecao } from '#comum/tipos/conquistas.ts'
-import {
-  type EscolhaDeSelos,
-  estadoDosSelos,
-  type SelosDoCartao,
-  selosDaEscolha,
-  selosDoCartao,
-} from '#comum/tipos/selos.ts'
+import { type EscolhaDeSelos, type SelosDoCartao, selosDaEscolha, selosDoCartao } from '#comum/tipos/selos.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { criarFila } from '../estado/gatilhos.ts'
 import { atualizarPresenca } from '../presenca/useMembros.ts'
@@ -47,11 +41,9 @@ export const useSelos = definirStore(NADA, ({ set, get, escopo: { api } }) => {
 
   async function reler(vez: number) {
     if (!faltaLer || vez !== mudancas) return
-    const estado = limpar(estadoDosSelos, await api.selos())
-    if (!estado) throw new Error('Não consegui carregar os seus selos.')
+    const { destaques, ...dados } = await api.selos()
     if (vez !== mudancas) return
     faltaLer = false
-    const { destaques, ...dados } = estado
     const automatico = !destaques.length
     set({ dados, automatico, destaques: automatico ? dados.vitrine.map(({ id }) => id) : destaques })
   }
