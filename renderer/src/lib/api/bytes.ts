@@ -1,5 +1,5 @@
 import type { Authed } from './estrada.ts'
-import { comForma, FalhaDaApi, type Forma, lerCorpo, recusa } from './operacoes.ts'
+import { comForma, FalhaDaApi, type Forma, recusa } from './operacoes.ts'
 
 /** Sends a file as it is, neither JSON nor multipart. */
 export async function enviarBytes<R>(
@@ -16,7 +16,7 @@ export async function enviarBytes<R>(
     signal: opcoes.espera ? AbortSignal.timeout(opcoes.espera) : null,
   })
   if (!resposta.ok) throw await recusa(resposta, falha)
-  return comForma(opcoes.forma, await lerCorpo(resposta), falha)
+  return comForma(opcoes.forma, await resposta.text(), falha)
 }
 
 /** Bytes need the user's credentials, so no page can simply name their address. */

@@ -66,7 +66,7 @@ function operacao<A extends unknown[], R>(
 export const texto = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, falha: string, ...resto: Resto<A, R>) =>
   operacao<A, R>(pedido, { tipo: 'texto', falha }, resto)
 
-/** Fails with these words, whatever the service said. */
+/** A refusal fails with these words, whatever the service said. */
 export const fixo = <A extends unknown[], R = Resposta>(pedido: Pedido<A>, falha: string, ...resto: Resto<A, R>) =>
   operacao<A, R>(pedido, { tipo: 'fixo', falha }, resto)
 
@@ -85,9 +85,6 @@ export const porStatus = <A extends unknown[], R>(
 export const calada = <A extends unknown[]>(pedido: Pedido<A>, opcoes?: Opcoes<A>) =>
   operacao<A, void>(pedido, { tipo: 'calada' }, [{ ...opcoes, forma: null }])
 
-/** The record of a success. One that was cut or has stalled fails; a whole one that is no JSON counts as empty. */
-export const lerCorpo = async (resposta: Response): Promise<Resposta> => registroDoJson(await resposta.text())
-
 /** What the service says of a failure, else these words. */
 function palavras(resposta: unknown, falha: string): string {
   const { error } = Object(resposta)
@@ -96,15 +93,18 @@ function palavras(resposta: unknown, falha: string): string {
 
 /** A refusal in the service's own words, else in these. */
 export async function recusa(resposta: Response, falha: string): Promise<FalhaDaApi> {
-  const corpo = await lerCorpo(resposta).catch((): Resposta => ({}))
+  const corpo = registroDoJson(await resposta.text().catch(() => ''))
   return new FalhaDaApi(palavras(corpo, falha), resposta.status, corpo['motivo'] as string | undefined)
 }
 
-/** Cleans a success; one that is too broken fails with these words. */
-export function comForma<R>(forma: Forma<R>, resposta: unknown, falha: string): R {
-  const { success, output } = v.safeParse(forma, resposta)
+/**
+ * Cleans a success. One that is too broken fails with the service's own words, else with these; a page that some network
+ * on the way put in its place is no JSON, and fails as such.
+ */
+export function comForma<R>(forma: Forma<R>, texto: string, falha: string, interpretar = registroDoJson): R {
+  const { success, output } = v.safeParse(forma, interpretar(texto))
   if (success) return output
-  throw new FalhaDaApi(falha)
+  throw new FalhaDaApi(palavras(JSON.parse(texto), falha))
 }
 
 /** How the operations of friends and communities are asked: afresh, with 15 s for everything. */
@@ -153,15 +153,8 @@ function criarLembranca<R>(ler: (texto: string) => R) {
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
   const { metodo, caminho, corpo, espera, sinal, fresco, soJson, repetida, regra, forma } = linha
   const interpretar = regra.tipo === 'texto' && !soJson ? registroDoJson : JSON.parse
-
-  const falhaDe = (resposta: unknown) =>
-    regra.tipo === 'texto' ? palavras(resposta, regra.falha) : regra.tipo === 'fixo' ? regra.falha : ''
-
-  function lerTexto(texto: string): R {
-    const resposta = interpretar(texto)
-    return forma ? comForma(forma, resposta, falhaDe(resposta)) : resposta
-  }
-
+  const falha = 'falha' in regra ? regra.falha : ''
+  const lerTexto = (texto: string): R => (forma ? comForma(forma, texto, falha, interpretar) : interpretar(texto))
   const lembrar = repetida ? criarLembranca(lerTexto) : async (resposta: Response) => lerTexto(await resposta.text())
   const ler = async (resposta: Response) => (forma === null ? (undefined as R) : lembrar(resposta))
 

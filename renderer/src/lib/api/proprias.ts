@@ -5,7 +5,7 @@ import { MAIOR_ANEXO, type Msg, mensagemGuardada } from '#comum/tipos/mensagens.
 import { type Novidades, novidades } from '#comum/tipos/novidades.ts'
 import { enviarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
-import { comForma, consulta, FalhaDaApi, lerCorpo, recusa, rota } from './operacoes.ts'
+import { comForma, consulta, FalhaDaApi, recusa, rota } from './operacoes.ts'
 
 const SEM_NOVIDADES = 'Não consegui carregar as novidades.'
 
@@ -48,8 +48,7 @@ export function criarProprias(authed: Authed) {
       })
       if (resposta.status === 304) return { naoMudou: true }
       if (!resposta.ok) throw await recusa(resposta, SEM_NOVIDADES)
-      const lidas = { ...(await lerCorpo(resposta)), etag: resposta.headers.get('etag') }
-      return comForma(novidades, lidas, SEM_NOVIDADES)
+      return { ...comForma(novidades, await resposta.text(), SEM_NOVIDADES), etag: resposta.headers.get('etag') }
     },
 
     /** It carries the payer's CPF, and an order's status a gift code: neither may rest in the browser's cache. */
@@ -59,7 +58,7 @@ export function criarProprias(authed: Authed) {
     },
     async lojaStatusCheckout(pedidoId: string): Promise<SituacaoDoPedido | null> {
       const resposta = await authed(rota`/loja/checkout/${pedidoId}`, { cache: 'no-store' })
-      return resposta.ok ? limpar(situacaoDoPedido, await lerCorpo(resposta)) : null
+      return resposta.ok ? limpar(situacaoDoPedido, await resposta.json().catch(() => null)) : null
     },
   }
 }
