@@ -126,3 +126,8 @@ test.each<[string, () => Promise<unknown>, sem: unknown, torta: object, limpa: o
   }
   expect(await obter(torta)).toMatchObject(limpa)
 })
+
+test('a page that answers in the service’s place confirms no payment', async () => {
+  const { lojaConfirmarCheckout } = operarTodas(async () => new Response('<p>Entre na rede</p>'), loja)
+  await expect(lojaConfirmarCheckout('p1')).rejects.toThrow()
+})

@@ -24,7 +24,8 @@ export const loja = {
   lojaConfirmarCheckout: texto<[pedidoId: string], SituacaoDoPedido>(
     ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
     'Não foi possível confirmar o pagamento.',
-    { corpo: vazio, forma: situacaoDoPedido },
+    // Any answer of the service counts as paid; a page that a network puts in its place doesn't.
+    { corpo: vazio, forma: situacaoDoPedido, soJson: true },
   ),
   lojaAlocarImpulso: texto<[serverId: string, impulsoId?: string | null]>(
     'POST /loja/impulsos/alocar',
