@@ -41,6 +41,16 @@ test.each([
   expect(ler().destaques).toEqual(['A', 'B'])
 })
 
+test.each(['carregar', 'abrirColecao'] as const)('nor by one that waits behind a save: %s', async (abrirTela) => {
+  const { api, alternarDestaque, alternarEscolhida, ler } = await abrir()
+  alternarEscolhida('A')
+  const leitura = ler()[abrirTela]()
+  api.conquistasDestaque.mockReturnValueOnce(new Promise(() => {}))
+  alternarDestaque('B')
+  await leitura
+  expect(ler().destaques).toEqual(['A', 'B'])
+})
+
 test('the automatic highlights come back, also when a rank is switched meanwhile', async () => {
   const { alternarDestaque, alternarEscolhida, escolher, ler } = await abrir()
   await alternarEscolhida('A')

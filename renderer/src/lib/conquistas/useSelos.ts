@@ -81,18 +81,19 @@ export const useSelos = definirStore(NADA, ({ set, get, escopo: { api } }) => {
   return {
     /** Reads what the chooser shows. */
     async carregar() {
+      const vez = mudancas
       set({ erro: '' })
       await naFila(() => {
         faltaLer = true
-        return reler(mudancas)
+        return reler(vez)
       })
     },
 
     /** Reads the achievements, which tell the highlights too. */
     async abrirColecao(): Promise<Colecao> {
+      const vez = mudancas
       set({ erro: '' })
       return naFila(async () => {
-        const vez = mudancas
         const colecao = await api.conquistas()
         const { destaques = [], automatico } = colecao
         if (vez === mudancas) set({ destaques, automatico: automatico !== false })
