@@ -104,7 +104,7 @@ export async function recusa(resposta: Response, falha: string): Promise<FalhaDa
 export function comForma<R>(forma: Forma<R>, texto: string, falha: string, interpretar = registroDoJson): R {
   const { success, output } = v.safeParse(forma, interpretar(texto))
   if (success) return output
-  throw new FalhaDaApi(palavras(JSON.parse(texto), falha))
+  throw new FalhaDaApi(palavras(texto && JSON.parse(texto), falha))
 }
 
 /** How the operations of friends and communities are asked: afresh, with 15 s for everything. */
