@@ -12,6 +12,7 @@ import {
   ouNulo,
   palavra,
   sim,
+  talvez,
   talvezNulo,
   texto,
 } from '../limpeza.ts'
@@ -95,7 +96,12 @@ export const membrosDoServidor = v.object({
 export type MembrosDoServidor = v.InferOutput<typeof membrosDoServidor>
 
 /** What an account lacks to create servers, and the version of the terms that creating one accepts. */
-export const requisitos = v.object({ podeCriar: v.boolean(), falta: listaOuVazia(cheio), termos: palavra })
+export const requisitos = v.object({
+  podeCriar: v.boolean(),
+  falta: listaOuVazia(cheio),
+  /** Goes back to the service as it came. */
+  termos: talvez(v.union([v.string(), v.number()])),
+})
 export type Requisitos = v.InferOutput<typeof requisitos>
 
 export const previaDeConvite = v.object({

@@ -30,6 +30,13 @@ test.each<[string, () => Promise<unknown>, sem: unknown, torta: object, limpa: o
     { servidores: [{ id: 's1', nome: 'Clube', souDono: false, membros: undefined }], equipe: false },
   ],
   [
+    'what creating a server takes',
+    () => api.requisitosServidor(),
+    'Não consegui conferir sua conta.',
+    { podeCriar: true, falta: null, termos: 3 },
+    { podeCriar: true, falta: [], termos: 3 },
+  ],
+  [
     'members',
     () => api.membrosServidor('s1'),
     'Não consegui carregar os membros.',

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
+import type { Requisitos } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -39,7 +40,7 @@ function Batismo({
   operacao: { ocupado, erro, fazer },
   onFechar,
   onPronto,
-}: PropsDoPasso & { termos: string }) {
+}: PropsDoPasso & Pick<Requisitos, 'termos'>) {
   const api = useApi()
   const [nome, setNome] = useState('')
   const [aceitou, setAceitou] = useState(false)

@@ -40,7 +40,7 @@ export const servidores = {
   requisitosServidor: texto<[], Requisitos>('GET /servers/requisitos', 'Não consegui conferir sua conta.', {
     forma: requisitos,
   }),
-  criarServidor: texto<[name: string, termos: string], { servidor: Servidor }>(
+  criarServidor: texto<[name: string, termos: Requisitos['termos']], { servidor: Servidor }>(
     'POST /servers',
     'Não consegui criar o servidor.',
     { corpo: (name, termos) => ({ name, termos }), forma: umServidor },
