@@ -164,6 +164,11 @@ test.each<[string, () => Response, (api: ReturnType<typeof criar>) => Promise<un
   await expect(chamar(criar())).rejects.toThrow(falha)
 })
 
+test('an entry sound that the service leaves out is the usual one', async () => {
+  respostas = [Response.json({})]
+  expect(await criar().soundboardEntry('bia')).toEqual({ sound: null })
+})
+
 test('the time of a call runs while it waits for its token, and then nothing is sent', async () => {
   const { authed } = estrada()
   const enviar = operar(

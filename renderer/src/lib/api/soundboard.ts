@@ -9,8 +9,8 @@ const FALHA = 'Não consegui carregar os efeitos. Tente novamente.'
 const MAIOR_SOM = 4 * 1024 * 1024
 const REGRAS = { fresco: true, soJson: true }
 
-/** The sound of a person's entry into a call; null is the usual one. */
-const somDeEntrada = v.object({ sound: v.pipe(v.unknown(), v.transform(somOuNada)) })
+/** The sound of a person's entry into a call; null is the usual one, which an answer may also leave out. */
+const somDeEntrada = v.object({ sound: v.pipe(v.optional(v.unknown(), null), v.transform(somOuNada)) })
 export type SomDeEntrada = v.InferOutput<typeof somDeEntrada>
 
 const linhas = {
