@@ -9,6 +9,7 @@ test.each([
   [daPonte('sem espaço: Error: y'), 'sem espaço: Error: y'],
   ['Código errado.', 'Código errado.'],
   ['EPIC não respondeu.', 'EPIC não respondeu.'],
+  ['EPIC: conta já vinculada, tente outra.', 'EPIC: conta já vinculada, tente outra.'],
 ])('%s', (mensagem, texto) => {
   expect(textoDaFalha(new Error(mensagem))).toBe(texto)
   expect(textoDaFalha(textoDaFalha(new Error(mensagem)))).toBe(texto)
@@ -23,7 +24,8 @@ test.each<[unknown, string, ('microfone' | 'camera')?]>([
   [new TypeError('Failed to fetch dynamically imported module: x'), INESPERADA],
   [new TypeError("Cannot read properties of undefined (reading 'x')"), INESPERADA],
   [new Error(daPonte('TypeError [ERR_INVALID_URL]: Invalid URL')), INESPERADA],
-  [new Error(daPonte('Error: EACCES: permission denied, open')), INESPERADA],
+  [new Error(daPonte("Error: EACCES: permission denied, open 'C:\\\\x'")), INESPERADA],
+  [new Error(daPonte('Error: EBADF: bad file descriptor, close')), INESPERADA],
   ['listen EACCES: permission denied 127.0.0.1:37651', INESPERADA],
   [new Error(daPonte('Error: net::ERR_INTERNET_DISCONNECTED')), SEM_REDE],
   [undefined, INESPERADA],

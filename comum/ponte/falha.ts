@@ -2,8 +2,8 @@
 declare const console: { warn(...dados: unknown[]): void }
 
 const PREFIXO = /^Error invoking remote method '[^']*':\s+(?:(\w*Error)(?: \[\w+\])?:\s*)?/
-/** The system and the network speak through plain errors too: "ENOENT: no such file…", "listen EACCES: …", "net::ERR_…". */
-const DO_SISTEMA = /^(?:net::|E[A-Z]{3,}: |[a-z]+ E[A-Z]{3,}\b)/
+/** The system and the network speak through plain errors too: "ENOENT: …, open 'x'", "listen EACCES: …", "net::ERR_…". */
+const DO_SISTEMA = /^(?:net::|E[A-Z]{3,}: .*, [a-z]+(?: '|$)|[a-z]+ E[A-Z]{3,}\b)/
 const DA_REDE = /^(?:Failed to fetch(?! dynamically)|network error|fetch failed|net::)/
 
 export const SEM_REDE = 'Não consegui chegar ao servidor.'
