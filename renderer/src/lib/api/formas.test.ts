@@ -1,15 +1,17 @@
 import { expect, test } from 'vitest'
 import { amigos } from './amigos.ts'
 import { createCommunityApi } from './comunidades/index.ts'
+import { conquistas } from './conquistas.ts'
 import { jogos } from './jogos.ts'
-import { conquistas, loja, notas } from './loja.ts'
+import { loja } from './loja.ts'
+import { novidades } from './novidades.ts'
 import { operarTodas } from './operacoes.ts'
 
 let resposta: unknown
 const authed = async () => Response.json(resposta)
 const api = {
   ...createCommunityApi(authed),
-  ...operarTodas(authed, { ...amigos, ...conquistas, ...jogos, ...loja, ...notas }),
+  ...operarTodas(authed, { ...amigos, ...conquistas, ...jogos, ...loja, ...novidades }),
 }
 
 const DE_CANAIS = 'Não consegui carregar os canais e cargos. Tente novamente.'

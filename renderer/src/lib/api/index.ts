@@ -4,13 +4,15 @@ import { amigos } from './amigos.ts'
 import { criarChamadas } from './chamadas.ts'
 import { chat } from './chat.ts'
 import { createCommunityApi } from './comunidades/index.ts'
+import { conexoes } from './conexoes.ts'
+import { conquistas } from './conquistas.ts'
 import { criarEstrada } from './estrada.ts'
 import { createChatSubscriptions, criarAvisosPrivados } from './fluxosJuntos.ts'
 import { createGiphyClient } from './giphy.ts'
 import { jogos } from './jogos.ts'
-import { ligacoes } from './ligacoes.ts'
-import { conquistas, loja, notas } from './loja.ts'
+import { loja } from './loja.ts'
 import { criarMidia } from './midia.ts'
+import { novidades } from './novidades.ts'
 import { operar, operarTodas, RAPIDA, texto } from './operacoes.ts'
 import { criarProprias } from './proprias.ts'
 import { criarSoundboard } from './soundboard.ts'
@@ -46,11 +48,11 @@ export function createApi({ tokenUrl, name }: Entrada) {
     ...criarChamadas(authed),
     ...operarTodas(authed, chat),
     subscribeChat: createChatSubscriptions(authed),
-    ...operarTodas(authed, ligacoes),
+    ...operarTodas(authed, conexoes),
     ...criarSpotify(authed),
     ...operarTodas(authed, loja),
     ...operarTodas(authed, conquistas),
-    ...operarTodas(authed, notas),
+    ...operarTodas(authed, novidades),
     ...operarTodas(authed, jogos),
     ...criarProprias(authed),
     ...criarMidia(authed),

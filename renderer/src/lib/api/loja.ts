@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { campo, cheio, listaDe } from '#comum/limpeza.ts'
+import { campo, cheio } from '#comum/limpeza.ts'
 import {
   type PedidoDaLoja,
   type PedidoDeCheckout,
@@ -7,10 +7,7 @@ import {
   type SituacaoDoPedido,
   situacaoDoPedido,
 } from '#comum/loja/pedido.ts'
-import { type Colecao, colecao } from '#comum/tipos/conquistas.ts'
-import { type Nota, nota } from '#comum/tipos/novidades.ts'
-import { type EstadoDosSelos, estadoDosSelos } from '#comum/tipos/selos.ts'
-import { calada, fixo, type Resposta, rota, texto, vazio } from './operacoes.ts'
+import { rota, texto, vazio } from './operacoes.ts'
 
 export const loja = {
   lojaCheckout: texto<[dados?: PedidoDeCheckout], PedidoDaLoja>(
@@ -43,45 +40,5 @@ export const loja = {
     'POST /loja/presentes/resgatar',
     'Não foi possível resgatar o presente.',
     { corpo: (codigo) => ({ codigo }), forma: v.object({ plano: cheio }) },
-  ),
-}
-
-export const conquistas = {
-  conquistas: fixo<[], Colecao>('GET /conquistas', 'Não consegui carregar as suas conquistas.', {
-    fresco: true,
-    forma: colecao,
-  }),
-  /** So that what was just shown doesn't come back on the next visit. */
-  conquistasVistas: calada<[ids: string[]]>('POST /conquistas/vistas', { corpo: (ids) => ({ ids }) }),
-  conquistasDestaque: fixo<[ids: string[]], string[]>('POST /conquistas/destaque', 'Não consegui salvar o destaque.', {
-    corpo: (ids) => ({ ids }),
-    forma: campo('destaques', listaDe(cheio)),
-  }),
-  selos: fixo<[], EstadoDosSelos>('GET /selos', 'Não consegui carregar os seus selos.', {
-    fresco: true,
-    forma: estadoDosSelos,
-  }),
-  salvarSelos: texto<[escolha: Resposta]>('PUT /selos', 'Não consegui salvar os seus selos.', {
-    corpo: (escolha) => escolha,
-  }),
-}
-
-const QUINZE_S = 15_000
-
-export const notas = {
-  marcarNovidadesVistas: fixo<[versao: string]>(
-    'PUT /novidades/vista',
-    'Não consegui marcar as novidades como vistas.',
-    { corpo: (versao) => ({ versao }), espera: QUINZE_S },
-  ),
-  novidadesEquipe: texto<[], Nota[]>('GET /platform/novidades', 'Não consegui carregar os rascunhos.', {
-    fresco: true,
-    espera: QUINZE_S,
-    forma: campo('notas', listaDe(nota)),
-  }),
-  publicarNovidade: texto<[versao: string]>(
-    ['POST', (versao) => rota`/platform/novidades/${versao}/publicar`],
-    'Não consegui publicar.',
-    { corpo: vazio, espera: QUINZE_S },
   ),
 }

@@ -31,7 +31,7 @@ const SEM_CANAL = { enabled: false, linked: false }
 const doCanal = { espera: DEZ_S, forma: statusDaLigacao }
 
 /** The user's accounts elsewhere: the service links them, the app only shows and asks. */
-export const ligacoes = {
+export const conexoes = {
   youtubeStatus: macia<[], StatusDaLigacao>('GET /youtube/status', SEM_CANAL, doCanal),
   youtubeLoginUrl: texto<[], string>('POST /youtube/login-url', 'Login do YouTube indisponível.', { forma: url }),
   youtubeUnlink: fixo<[], void>('POST /youtube/unlink', 'Não consegui desvincular o YouTube.', { forma: null }),
