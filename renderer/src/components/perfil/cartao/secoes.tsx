@@ -59,9 +59,21 @@ export function EmDestaque({ user: { tags = [], selos = [] } }: Pick<Props, 'use
   )
 }
 
+/** By itself, since a room's name needs every list of the main screen, which the galleries of cards don't have. */
+function CanalDeVoz({ user }: Pick<Props, 'user'>) {
+  return (
+    <div>
+      <dt className="rubrica">CANAL DE VOZ</dt>
+      <dd>
+        <IconSpeaker />
+        {useSalaDe(user) || 'Em chamada'}
+      </dd>
+    </div>
+  )
+}
+
 export function Agora({ user, previa, onMessage }: Props & { onMessage: (() => void) | undefined }) {
   const presenca = presencaDe(user)
-  const sala = useSalaDe(user)
   return (
     <Secao titulo="Presença" meia>
       <dl className="uc-agora">
@@ -72,15 +84,7 @@ export function Agora({ user, previa, onMessage }: Props & { onMessage: (() => v
             {user.status || nomeDaPresenca(presenca)}
           </dd>
         </div>
-        {user.voice && (
-          <div>
-            <dt className="rubrica">CANAL DE VOZ</dt>
-            <dd>
-              <IconSpeaker />
-              {sala || 'Em chamada'}
-            </dd>
-          </div>
-        )}
+        {user.voice && <CanalDeVoz user={user} />}
       </dl>
       {user.atividade && <p className="uc-atividade">{user.atividade}</p>}
       <RobloxEntrar roblox={user.roblox} eu={user.me} previa={previa} />
