@@ -63,13 +63,14 @@ test('a video keeps its element from grid to focus to cinema, and its layer foll
   expect(camera.camadas.at(-1)).not.toBe('HIGH')
 })
 
-test('the cinema view waits for a camera that is turned off, and ends with whoever leaves', async () => {
-  const { chegar, botao } = await abrir()
+test('the cinema view waits for a camera that is turned off, whatever is typed meanwhile, and ends with whoever leaves', async () => {
+  const { chegar, tela, botao } = await abrir()
   const bia = chegar('Bia')
   const camera = bia.publicar('camera')
   await botao('Tela cheia').click()
   camera.mutar(true)
   await expect.poll(lugares).toEqual(['pessoa fita', 'pessoa foco'])
+  await userEvent.type(tela.getByLabelText('Mensagem'), 'oi{Escape}')
   camera.mutar(false)
   await expect.poll(lugares).toEqual(['pessoa fora', 'pessoa cinema'])
   await userEvent.keyboard('{Tab}')

@@ -41,8 +41,9 @@ export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
   })
 
   function escapar(): void {
+    if (ehDigitacao(document.activeElement)) return
     if (cinema) sairCinema()
-    else if (!ehDigitacao(document.activeElement)) focar(undefined)
+    else focar(undefined)
   }
   useCamada(quadro, escapar, { ativa: Boolean(focado), tab: noCinema ? 'preso' : 'livre' })
 
