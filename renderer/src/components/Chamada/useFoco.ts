@@ -8,6 +8,7 @@ import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pa
 /** Which tile is large, and whether its frame covers the window; the keys F and Escape change both. */
 export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
   const { ler } = useEscopo()
+  const coberto = useNavegacao((n) => n.settingsOpen)
   const [focoId, focar] = useState<string>()
   const [cinema, setCinema] = useState(false)
   const [monitorFs, monitorInteiro] = useMonitorInteiro()
@@ -45,7 +46,7 @@ export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
     if (cinema) sairCinema()
     else focar(undefined)
   }
-  useCamada(quadro, escapar, { ativa: Boolean(focado), tab: noCinema ? 'preso' : 'livre' })
+  useCamada(quadro, escapar, { ativa: Boolean(focado) && !coberto, tab: noCinema ? 'preso' : 'livre' })
 
   const tecla = useEffectEvent((e: KeyboardEvent) => {
     if (e.defaultPrevented || e.repeat || ler(useNavegacao).settingsOpen || ehDigitacao(e.target)) return

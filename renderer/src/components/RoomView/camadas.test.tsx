@@ -4,6 +4,7 @@ import { CINEMA } from '#comum/tipos/tv.ts'
 import '../../estilos/index.css'
 import { createScreenSubscriptions } from '../../lib/chamada/assinaturas/screenSubscriptions.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { focaveis } from '../../lib/pagina/foco.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { noServidor } from '../../teste/servidor.ts'
@@ -85,6 +86,8 @@ test.each<[Nome[], Nome]>([
   [['ladrilho', 'gaveta'], 'gaveta'],
   [['gaveta', 'cartao'], 'cartao'],
   [['ladrilho', 'ajustes'], 'ajustes'],
+  // The settings hide the whole main screen, whatever its height.
+  [['ladrilho', 'cinema', 'ajustes'], 'ajustes'],
   [['ajustes', 'dialogo'], 'dialogo'],
   [['ajustes', 'tv'], 'tv'],
   // What opens last may lie below.
@@ -99,4 +102,13 @@ test.each<[Nome[], Nome]>([
   await userEvent.keyboard('{Escape}')
   await expect.poll(abertas).not.toContain(deCima)
   expect(abertas().toSorted()).toEqual(emOrdem.filter((nome) => nome !== deCima).toSorted())
+})
+
+test("settings that a film covers are out of the Tab key's reach", async () => {
+  const abrir = await naChamada()
+  const alcance = () => [...document.querySelectorAll<HTMLElement>('.cfg')].map((ela) => focaveis(ela).length > 0)
+  await abrir.ajustes()
+  await expect.poll(alcance).toEqual([true])
+  await abrir.tv()
+  await expect.poll(alcance).toEqual([false])
 })
