@@ -60,6 +60,8 @@ async function naChamada() {
     emojis: () => botao('Emojis').click(),
     gaveta: async () => {
       await page.viewport(900, 780)
+      // The members go away with the window's width, a moment after it.
+      await expect.poll(() => escopo.ler(useNavegacao).showMembers).toBe(false)
       mudar({ showMembers: true })
     },
     ajustes: () => abrirAjustes('about'),
