@@ -1,5 +1,5 @@
 import { session } from 'electron'
-import { registroDoJson } from '#comum/json.ts'
+import { registroDoJson, textoDoServico } from '#comum/json.ts'
 import { DEMOROU, SEM_REDE } from '#comum/ponte/falha.ts'
 
 const ESPERA_MS = 20_000
@@ -34,6 +34,8 @@ export function authBase(endereco: string, desenvolvimento: boolean): string {
 }
 
 function semChegar(erro: Error): never {
+  // Not the service's answer: the page that asked has words for it.
+  if (erro instanceof SyntaxError) throw erro
   throw new Error(erro.name === 'TimeoutError' ? DEMOROU : SEM_REDE)
 }
 
@@ -54,7 +56,7 @@ export async function request(base: string, caminho: string, corpo?: unknown, ac
       signal: AbortSignal.timeout(ESPERA_MS),
     })
     .catch(semChegar)
-  if (resposta.ok) return registroDoJson(await resposta.text().catch(semChegar))
+  if (resposta.ok) return registroDoJson(await textoDoServico(resposta).catch(semChegar))
   const { error } = registroDoJson(await resposta.text().catch(() => ''))
   throw new FalhaDoServico(typeof error === 'string' ? error.slice(0, MAIOR_TEXTO) : SEM_RESPOSTA, resposta.status)
 }

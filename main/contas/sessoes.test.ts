@@ -106,6 +106,16 @@ test('a restart brings the session back with one refresh, and keeps the new toke
   expect(usados).toEqual(['renovacao-1', 'renovacao-2'])
 })
 
+test('what a network answers with its own page has not happened', async () => {
+  const contas = await entrado(60_000)
+  rotas['account/delete'] = (_, __, resposta) => {
+    resposta.setHeader('content-type', 'text/html').write('<!doctype html>')
+  }
+  await expect(contas.action(base, 'account/delete', {})).rejects.toThrow(SyntaxError)
+  expect(arquivos()).toHaveLength(1)
+  expect(expirou).not.toHaveBeenCalled()
+})
+
 test('ten calls with an ending token share one refresh; one with half a minute and more to live needs none', async () => {
   const contas = await entrado()
   rotas['refresh'] = () => sessao(2, 31_000)

@@ -127,6 +127,8 @@ const boa = () => Response.json({ url: 'x', error: 'ignorado' })
 const recusada = () => Response.json({ error: 'Do serviço.' }, { status: 400 })
 const html = () => new Response('<p>', { status: 502 })
 const torta = () => new Response('<p>')
+const paginaDaRede = () =>
+  new Response('\n<!doctype html>', { headers: { 'content-type': 'text/html; charset=utf-8' } })
 
 test.each([
   ['texto', [{ url: 'x', error: 'ignorado' }, 'Do serviço.', 'Reserva.', {}]],
@@ -158,6 +160,7 @@ test.each<[string, () => Response, (api: ReturnType<typeof criar>) => Promise<un
   ['an upload whose answer is cut', cortada, (api) => api.upload('geral', arquivo(1)), 'Failed to fetch'],
   ['an entry sound that is a page', torta, (api) => api.soundboardEntry('bia'), 'JSON'],
   ['a way into a call that is a page', torta, (api) => api.roomToken('geral'), 'JSON'],
+  ['a friend request that a network answers with its own page', paginaDaRede, (api) => api.apagarPedido('bia'), 'HTML'],
   ['a refused attachment', recusada, (api) => api.anexoDaDenuncia('d1'), 'Do serviço.'],
 ])('%s fails', async (_, resposta, chamar, falha) => {
   respostas = [resposta()]

@@ -1,3 +1,4 @@
+import { textoDoServico } from '#comum/json.ts'
 import type { Authed } from './estrada.ts'
 import { comForma, FalhaDaApi, type Forma, recusa } from './operacoes.ts'
 
@@ -16,7 +17,7 @@ export async function enviarBytes<R>(
     signal: opcoes.espera ? AbortSignal.timeout(opcoes.espera) : null,
   })
   if (!resposta.ok) throw await recusa(resposta, falha)
-  return comForma(opcoes.forma, await resposta.text(), falha)
+  return comForma(opcoes.forma, await textoDoServico(resposta), falha)
 }
 
 /** Bytes need the user's credentials, so no page can simply name their address. */

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { registroDoJson } from '#comum/json.ts'
+import { registroDoJson, textoDoServico } from '#comum/json.ts'
 import type { Authed } from './estrada.ts'
 
 /** A call that failed, in words for the user; `motivo` is the service's reason, which a screen may act on. */
@@ -98,8 +98,8 @@ export async function recusa(resposta: Response, falha: string): Promise<FalhaDa
 }
 
 /**
- * Cleans a success. One that is too broken fails with the service's own words, else with these; a page that some network
- * on the way put in its place is no JSON, and fails as such.
+ * Cleans a success. One that is too broken fails with the service's own words, else with these; one that is no JSON fails
+ * as such.
  */
 export function comForma<R>(forma: Forma<R>, texto: string, falha: string, interpretar = registroDoJson): R {
   const { success, output } = v.safeParse(forma, interpretar(texto))
@@ -138,7 +138,7 @@ export function consulta(caminho: string, chaves: Record<string, string | number
 function criarLembranca<R>(ler: (texto: string) => R) {
   const lidas = new Map<string, { texto: string; valor: R }>()
   return async (resposta: Response): Promise<R> => {
-    const texto = await resposta.text()
+    const texto = await textoDoServico(resposta)
     const antes = lidas.get(resposta.url)
     const lida = antes?.texto === texto ? antes : { texto, valor: ler(texto) }
     lidas.delete(resposta.url)
@@ -155,7 +155,9 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
   const interpretar = regra.tipo === 'texto' && !soJson ? registroDoJson : JSON.parse
   const falha = 'falha' in regra ? regra.falha : ''
   const lerTexto = (texto: string): R => (forma ? comForma(forma, texto, falha, interpretar) : interpretar(texto))
-  const lembrar = repetida ? criarLembranca(lerTexto) : async (resposta: Response) => lerTexto(await resposta.text())
+  const lembrar = repetida
+    ? criarLembranca(lerTexto)
+    : async (resposta: Response) => lerTexto(await textoDoServico(resposta))
   const ler = async (resposta: Response) => (forma === null ? (undefined as R) : lembrar(resposta))
 
   const pedir = (args: A) =>

@@ -1,3 +1,4 @@
+import { textoDoServico } from '#comum/json.ts'
 import { campo, cheio, limpar } from '#comum/limpeza.ts'
 import { type EstadoDaLoja, estadoDaLoja } from '#comum/loja/estado.ts'
 import { type SituacaoDoPedido, situacaoDoPedido } from '#comum/loja/pedido.ts'
@@ -48,7 +49,10 @@ export function criarProprias(authed: Authed) {
       })
       if (resposta.status === 304) return { naoMudou: true }
       if (!resposta.ok) throw await recusa(resposta, SEM_NOVIDADES)
-      return { ...comForma(novidades, await resposta.text(), SEM_NOVIDADES), etag: resposta.headers.get('etag') }
+      return {
+        ...comForma(novidades, await textoDoServico(resposta), SEM_NOVIDADES),
+        etag: resposta.headers.get('etag'),
+      }
     },
 
     /** It carries the payer's CPF, and an order's status a gift code: neither may rest in the browser's cache. */
