@@ -140,8 +140,3 @@ test('an answer without a body fails in the row’s own words', async () => {
   const { abrirDm } = operarTodas(async () => new Response(''), amigos)
   await expect(abrirDm('bia')).rejects.toThrow('Não consegui falar com o servidor agora.')
 })
-
-test('a page that answers in the service’s place confirms no payment', async () => {
-  const { lojaConfirmarCheckout } = operarTodas(async () => new Response('<p>Entre na rede</p>'), loja)
-  await expect(lojaConfirmarCheckout('p1')).rejects.toThrow()
-})

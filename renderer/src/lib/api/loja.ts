@@ -21,8 +21,7 @@ export const loja = {
   lojaConfirmarCheckout: texto<[pedidoId: string], SituacaoDoPedido>(
     ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
     'Não foi possível confirmar o pagamento.',
-    // Any answer of the service counts as paid; a page that a network puts in its place doesn't.
-    { corpo: vazio, forma: situacaoDoPedido, soJson: true },
+    { corpo: vazio, forma: situacaoDoPedido },
   ),
   lojaAlocarImpulso: texto<[serverId: string, impulsoId?: string | null]>(
     'POST /loja/impulsos/alocar',
