@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
@@ -58,7 +58,8 @@ test('a dialog that fails to draw leaves the screen under it alone, and can be c
   escopo.ler(useNavegacao).mudar({ servidorDialog: 'banidos' })
   await expect.element(page.getByText('A janela do servidor teve um problema')).toBeVisible()
   await expect.element(page.getByRole('navigation', { name: 'Servidores' })).toBeVisible()
-  await page.getByRole('alert').getByRole('button', { name: 'Fechar' }).click()
+  await expect.element(page.getByRole('alert').getByRole('button', { name: 'Fechar' })).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
   expect(escopo.ler(useNavegacao).servidorDialog).toBeNull()
 })

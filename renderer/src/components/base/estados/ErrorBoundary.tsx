@@ -1,4 +1,6 @@
-import { Component, type ErrorInfo, type ReactNode } from 'react'
+import { Component, type ErrorInfo, type ReactNode, useRef } from 'react'
+import { useCamada } from '../../../lib/pagina/camadas.ts'
+import { focaveis, useFocoEmprestado } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../controles/Botao.tsx'
 import './Estado.css'
 
@@ -10,6 +12,34 @@ interface Props {
   /** Takes the failed part away, if it can go. */
   onFechar?: (() => void) | undefined
   children: ReactNode
+}
+
+interface PropsDoProblema extends Pick<Props, 'nome' | 'onFechar'> {
+  erro: unknown
+  onTentar: () => void
+}
+
+function Problema({ nome = 'Esta parte', erro, onTentar, onFechar }: PropsDoProblema) {
+  const caixa = useRef<HTMLDivElement>(null)
+  useCamada(caixa, () => onFechar?.(), { ativa: Boolean(onFechar) })
+  // What can be closed had the keyboard, and gives it back.
+  useFocoEmprestado(caixa, (dentro) => (onFechar ? focaveis(dentro)[0] : undefined))
+  return (
+    <div ref={caixa} className="estado falha" role="alert">
+      <strong>{nome} teve um problema</strong>
+      <code>{(erro as Error).message || String(erro)}</code>
+      <div className="falha-botoes">
+        {onFechar && (
+          <Botao tamanho="pequeno" onClick={onFechar}>
+            Fechar
+          </Botao>
+        )}
+        <Botao tamanho="pequeno" onClick={onTentar}>
+          Tentar de novo
+        </Botao>
+      </div>
+    </div>
+  )
 }
 
 /** Keeps a screen that fails to draw from taking the whole page with it. */
@@ -32,23 +62,8 @@ export class ErrorBoundary extends Component<Props, { erro?: unknown }> {
 
   override render() {
     const { erro } = this.state
-    const { onFechar } = this.props
-    if (erro === undefined) return this.props.children
-    return (
-      <div className="estado falha" role="alert">
-        <strong>{this.props.nome ?? 'Esta parte'} teve um problema</strong>
-        <code>{(erro as Error).message || String(erro)}</code>
-        <div className="falha-botoes">
-          {onFechar && (
-            <Botao tamanho="pequeno" onClick={onFechar}>
-              Fechar
-            </Botao>
-          )}
-          <Botao tamanho="pequeno" onClick={this.tentar}>
-            Tentar de novo
-          </Botao>
-        </div>
-      </div>
-    )
+    const { nome, onFechar, children } = this.props
+    if (erro === undefined) return children
+    return <Problema {...(nome && { nome })} erro={erro} onTentar={this.tentar} onFechar={onFechar} />
   }
 }
