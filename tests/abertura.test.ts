@@ -41,9 +41,12 @@ test('opens its own page in its own window, as a plain browser that keeps to its
   // A link for a new window goes to the browser, and the page never leaves its own origin.
   const endereco = pagina.url()
   await pagina.evaluate(() => {
-    open('https://exemplo.invalid/ajuda')
-    open('mailto:a@b.c')
-    location.href = 'http://localhost:1/fora'
+    // Once this has been answered: a page that sets out to leave may never answer.
+    setTimeout(() => {
+      location.href = 'http://localhost:1/fora'
+      open('mailto:a@b.c')
+      open('https://exemplo.invalid/ajuda')
+    })
   })
   await esperar(async () => (await murel.main(({ abertosNoNavegador }) => abertosNoNavegador)).length)
   expect(await murel.main(({ abertosNoNavegador }) => abertosNoNavegador)).toEqual(['https://exemplo.invalid/ajuda'])
