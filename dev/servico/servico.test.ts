@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { abrirServico } from './index.ts'
-import { criarPessoa } from './pessoa.ts'
+import { codigoPara, criarPessoa, type Resposta, SENHA } from './pessoa.ts'
 
 let pasta = ''
 beforeEach(() => {
@@ -39,4 +39,22 @@ test('a database of another version is set aside, not lost', async () => {
   velho.close()
   await (await abrirServico({ arquivo, porta: 0 })).fechar()
   expect(readdirSync(pasta).sort()).toEqual(['servico.db', 'servico.db.v0'])
+})
+
+test('who never typed the code of a sign-up signs in to a new one', async () => {
+  const servico = await abrirServico({ arquivo: join(pasta, 'servico.db'), porta: 0 })
+  async function pedir(caminho: string, corpo: object): Promise<Resposta> {
+    const body = JSON.stringify(corpo)
+    const headers = { 'content-type': 'application/json' }
+    const resposta = await fetch(`${servico.endereco}/auth/${caminho}`, { method: 'POST', headers, body })
+    return { ...((await resposta.json()) as object), status: resposta.status }
+  }
+  const email = 'ana@exemplo.com'
+  await pedir('register', { email, password: SENHA, displayName: 'Ana', birthDate: '2000-01-01', declaracao: true })
+  expect(await pedir('login', { email, password: 'errada' })).toMatchObject({ status: 400 })
+  const { step, ticket } = await pedir('login', { email, password: SENHA })
+  expect(step).toBe('verify-email')
+  const entrada = await pedir('verify-email', { ticket, code: await codigoPara(servico, email) })
+  expect(entrada['account']).toMatchObject({ displayName: 'Ana' })
+  await servico.fechar()
 })

@@ -24,6 +24,15 @@ export function rotasDeEntrada(pecas: Pecas) {
 
   const porEmail = (email: string) => banco.um<Conta>('SELECT * FROM conta WHERE email = ?', email.trim().toLowerCase())
 
+  /** A sign-up whose e-mail still waits for its code, however long ago that was sent. */
+  function semConfirmar(email: string): Cadastro | undefined {
+    const bilhete = banco.um<{ dados: string }>(
+      `SELECT dados FROM bilhete WHERE tipo = 'cadastro' AND dados ->> 'email' = ? ORDER BY expira DESC`,
+      email.trim().toLowerCase(),
+    )
+    return bilhete && JSON.parse(bilhete.dados)
+  }
+
   function confirmarEmail(cadastro: Cadastro) {
     const { ticket, codigo } = bilhetes.fazer('cadastro', null, cadastro, 8)
     if (porEmail(cadastro.email)) {
@@ -90,9 +99,11 @@ export function rotasDeEntrada(pecas: Pecas) {
     .post('/login', async (c) => {
       const { email, password } = await corpo(c, formas.formulario)
       const conta = porEmail(email)
-      const certa = await conferirSenha(password, conta?.senha)
-      if (!conta || !certa) throw new Recusa(400, 'E-mail ou senha errados.')
-      return c.json(seguir(conta))
+      const cadastro = conta ? undefined : semConfirmar(email)
+      const certa = await conferirSenha(password, (conta ?? cadastro)?.senha)
+      if (certa && conta) return c.json(seguir(conta))
+      if (certa && cadastro) return c.json(confirmarEmail(cadastro))
+      throw new Recusa(400, 'E-mail ou senha errados.')
     })
     .post('/mfa/verify', async (c) => {
       const { ticket, code } = await corpo(c, formas.formulario)
