@@ -31,13 +31,17 @@ export const salvar = (registro: Configuracao): void => {
   murelApp.saveConfig(registro).catch((erro) => console.warn('[murel] configuração não salva:', erro))
 }
 
-/** What a sign-in changes in the record: the next person on this machine takes nothing of the last one's profile. */
+/**
+ * What a sign-in changes in the record: the same person finds their nickname again, and the next person on this machine
+ * takes nothing of the last one's profile.
+ */
 export function entrarComo(
   antes: ConfiguracaoDaPagina,
   entrada: Partial<ConfiguracaoDaPagina>,
 ): Partial<ConfiguracaoDaPagina> {
   const { account } = entrada
-  if (!account || account.id === antes.name) return entrada
+  if (!account) return entrada
+  if (account.id === antes.name) return { ...entrada, apelido: antes.apelido || account.displayName }
   const vazio = Object.fromEntries([...CAMPOS_DO_PERFIL, 'steamId'].map((campo) => [campo, undefined]))
   return { ...vazio, apelido: account.displayName, ...entrada }
 }

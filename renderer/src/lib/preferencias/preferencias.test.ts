@@ -118,7 +118,7 @@ const perfil = {
 }
 const bia: Conta = { id: 'u2', displayName: 'Bia' }
 test.each<[string, ConfiguracaoDaPagina, ConfiguracaoDaPagina]>([
-  ['the same person', { account: ana }, { ...perfil, account: ana }],
+  ['the same person', { account: ana, name: 'u1', apelido: 'Ana' }, { ...perfil, account: ana }],
   [
     'another person',
     { account: bia, name: 'u2', apelido: 'Bia' },
