@@ -106,6 +106,21 @@ test('a session that the start missed is taken up when the network returns', asy
   expect(murelApp.authRestore).toHaveBeenCalledWith(BASE)
 })
 
+test('a session that is slow to return leaves the form alone, and comes too late for who signs in meanwhile', async () => {
+  const { promise, resolve } = Promise.withResolvers<typeof sessao>()
+  murelApp.authRestore.mockReturnValueOnce(promise)
+  responder('E-mail ou senha errados.')
+  await abrir()
+  window.dispatchEvent(new Event('online'))
+  await expect.poll(() => murelApp.authRestore.mock.calls.length).toBe(1)
+  await entrar()
+  await expect.element(page.getByText('E-mail ou senha errados.')).toBeVisible()
+  resolve(sessao)
+  await promise
+  await expect.element(page.getByText('E-mail ou senha errados.')).toBeVisible()
+  expect(onSave).not.toHaveBeenCalled()
+})
+
 test('and so it is when a service that was down answers again', async () => {
   murelApp.authAction.mockRejectedValueOnce(new Error('Fora do ar.')).mockResolvedValue({ google: true })
   murelApp.authRestore.mockResolvedValue(sessao)

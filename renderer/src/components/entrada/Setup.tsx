@@ -60,19 +60,22 @@ export function Setup({ initial, onSave }: Props) {
   const versao = useVersao()
   const passo = passoDe(flow.step)
   const formulario = useRef<HTMLFormElement>(null)
+  /** Counts what the user began here. */
+  const comecos = useRef(0)
 
   useFocoNoPasso(formulario, flow.step, ocupado)
 
   useEffect(() => receberAviso((message) => setFlow({ step: 'login', message })), [])
 
-  /** The start may have missed a session only because the network or the service was down. */
-  function retomar() {
-    // Recovery codes on the screen came with a session: resuming it would take them away unread.
-    if (!initial.tokenUrl || ocupado || flow.recoveryCodes) return
-    fazer(async () => {
-      const sessao = await murelApp.authRestore(base).catch(() => null)
-      if (sessao) onSave({ account: sessao.account })
-    })
+  /**
+   * The start may have missed a session only because the network or the service was down. It is resumed unseen, and
+   * stays away from whoever has begun something else meanwhile.
+   */
+  async function retomar() {
+    if (!initial.tokenUrl || ocupado || flow.step !== 'login') return
+    const antes = comecos.current
+    const sessao = await murelApp.authRestore(base).catch(() => null)
+    if (sessao && comecos.current === antes) onSave({ account: sessao.account })
   }
   const voltouARede = useEffectEvent(retomar)
   useEffect(() => {
@@ -94,7 +97,10 @@ export function Setup({ initial, onSave }: Props) {
     else setFlow(resposta)
   }
 
-  const run = (operacao: () => Promise<unknown>) => fazer(async () => receive((await operacao()) as Flow))
+  function run(operacao: () => Promise<unknown>) {
+    comecos.current++
+    return fazer(async () => receive((await operacao()) as Flow))
+  }
 
   function enviar(e: FormEvent) {
     e.preventDefault()
@@ -109,6 +115,7 @@ export function Setup({ initial, onSave }: Props) {
   }
 
   function change(step: string) {
+    comecos.current++
     setFlow({ step })
     setErro('')
     mudar({ password: '', code: '' })
