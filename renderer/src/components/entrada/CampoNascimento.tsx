@@ -1,6 +1,6 @@
 import { SITE } from '#comum/enderecos.ts'
 import { IDADE_MINIMA, nascimentoMaximo } from '../../lib/entrada/nascimento.ts'
-import { CampoDeTexto } from '../base/controles/Campo.tsx'
+import { CampoDeTexto, SemRotulo } from '../base/controles/Campo.tsx'
 import './CampoNascimento.css'
 
 interface Props {
@@ -27,23 +27,25 @@ export function CampoNascimento({ value, onChange, declarou, onDeclarar, disable
         disabled={disabled}
         onMudar={onChange}
       />
-      <label className="nascimento-declaracao">
-        <input
-          type="checkbox"
-          checked={declarou}
-          required={required}
-          disabled={disabled}
-          onChange={(e) => onDeclarar(e.target.checked)}
-        />
-        <span>
-          Declaro que a data é verdadeira e que respondo pelas informações da minha conta. Se eu tiver menos de 18 anos,
-          meus pais ou responsáveis sabem e autorizam que eu use o Murel, conforme os{' '}
-          <a href={`${SITE}/termos`} target="_blank" rel="noreferrer">
-            Termos de Uso
-          </a>
-          .
-        </span>
-      </label>
+      <SemRotulo>
+        <label className="nascimento-declaracao">
+          <input
+            type="checkbox"
+            checked={declarou}
+            required={required}
+            disabled={disabled}
+            onChange={(e) => onDeclarar(e.target.checked)}
+          />
+          <span>
+            Declaro que a data é verdadeira e que respondo pelas informações da minha conta. Se eu tiver menos de 18
+            anos, meus pais ou responsáveis sabem e autorizam que eu use o Murel, conforme os{' '}
+            <a href={`${SITE}/termos`} target="_blank" rel="noreferrer">
+              Termos de Uso
+            </a>
+            .
+          </span>
+        </label>
+      </SemRotulo>
     </>
   )
 }

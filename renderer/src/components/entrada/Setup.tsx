@@ -157,7 +157,7 @@ export function Setup({ initial, onSave }: Props) {
           {!options && <p className="entrada-conectando">Conectando ao serviço de contas…</p>}
         </div>
       )}
-      <form ref={formulario} onSubmit={enviar}>
+      <form key={flow.step} ref={formulario} onSubmit={enviar}>
         {mostra('mfa') && flow.uri && <MfaSetup uri={flow.uri} />}
         {mostra('nome') && (
           <CampoDeTexto

@@ -1,4 +1,5 @@
 import { type ComponentProps, type ReactNode, useId } from 'react'
+import { useValidade } from '../../../lib/pagina/useValidade.ts'
 import './Campo.css'
 
 interface Ligacao {
@@ -17,19 +18,36 @@ interface Props {
 }
 
 /** A labelled field: `<Campo rotulo="Apelido">{(ligacao) => <input {...ligacao} />}</Campo>`. */
-export function Campo({ rotulo, dica, erro, children }: Props) {
+export function Campo({ rotulo, dica, erro: recusa, children }: Props) {
   const id = useId()
+  const { falta, ouvintes } = useValidade()
+  const erro = falta || recusa
   const nota = erro || dica
   const ligacao: Ligacao = { id }
   if (nota) ligacao['aria-describedby'] = `${id}-nota`
   if (erro) ligacao['aria-invalid'] = true
   return (
-    <div className="campo">
+    <div className="campo" {...ouvintes}>
       <label htmlFor={id}>{rotulo}</label>
       {children(ligacao)}
       {nota && (
         <p id={`${id}-nota`} className="campo-nota" role={erro ? 'alert' : undefined}>
           {nota}
+        </p>
+      )}
+    </div>
+  )
+}
+
+/** Controls that have no label above them, over the line that says what is wrong with them. */
+export function SemRotulo({ children }: { children: ReactNode }) {
+  const { falta, ouvintes } = useValidade()
+  return (
+    <div className="campo" {...ouvintes}>
+      {children}
+      {falta && (
+        <p className="campo-nota" role="alert">
+          {falta}
         </p>
       )}
     </div>

@@ -9,6 +9,7 @@ import { useNoTempo } from '../../../lib/pagina/useNoTempo.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
+import { SemRotulo } from '../../base/controles/Campo.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Etiqueta, Rosto } from '../pecas.tsx'
 
@@ -35,14 +36,16 @@ function NovoTime({ fazer }: Parte) {
       </header>
       <form className="torneio-linha" onSubmit={aoEnviar(() => fazer(() => acao.criarTime(nome)))}>
         {!sozinho && (
-          <input
-            required
-            maxLength={MAIOR_NOME_DE_TIME}
-            aria-label="Nome do time"
-            placeholder="Nome do time"
-            value={nome}
-            onChange={(e) => setNome(e.target.value)}
-          />
+          <SemRotulo>
+            <input
+              required
+              maxLength={MAIOR_NOME_DE_TIME}
+              aria-label="Nome do time"
+              placeholder="Nome do time"
+              value={nome}
+              onChange={(e) => setNome(e.target.value)}
+            />
+          </SemRotulo>
         )}
         <Botao type="submit" estilo="cheio" disabled={t.times.length >= t.maxTimes}>
           {sozinho ? 'Me inscrever' : 'Criar time'}

@@ -6,6 +6,7 @@ import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { trazer } from '../../../lib/pagina/trazer.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
+import { SemRotulo } from '../../base/controles/Campo.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { useCampos } from '../campos.tsx'
 import './Partida.css'
@@ -58,13 +59,15 @@ function FormDePlacar({ p, onFechar }: { p: PartidaDeTorneio; onFechar: () => vo
 
   return (
     <form ref={trazer} className="partida-form" onSubmit={aoEnviar(() => fazer(enviar))} onKeyDown={tecla}>
-      <div className="partida-placar">
-        <span title={nomeA}>{nomeA}</span>
-        {/* biome-ignore lint/a11y/noAutofocus: the button that opened the form is gone */}
-        <input autoFocus aria-label={`Placar de ${nomeA}`} {...pontos} {...campo('placarA')} />x
-        <input aria-label={`Placar de ${nomeB}`} {...pontos} {...campo('placarB')} />
-        <span title={nomeB}>{nomeB}</span>
-      </div>
+      <SemRotulo>
+        <div className="partida-placar">
+          <span title={nomeA}>{nomeA}</span>
+          {/* biome-ignore lint/a11y/noAutofocus: the button that opened the form is gone */}
+          <input autoFocus aria-label={`Placar de ${nomeA}`} {...pontos} {...campo('placarA')} />x
+          <input aria-label={`Placar de ${nomeB}`} {...pontos} {...campo('placarB')} />
+          <span title={nomeB}>{nomeB}</span>
+        </div>
+      </SemRotulo>
       {dicaDaProva && <input aria-label="Prova" placeholder={dicaDaProva} title={dicaDaProva} {...campo('prova')} />}
       <p className="agenda-dica">
         Série melhor de {t.melhorDe}: quem vence fica com {paraVencer(t.melhorDe)}.
