@@ -57,11 +57,13 @@ async function abrirPara(
   return Object.assign(pagina, { conta })
 }
 
-/** Starts the presence loop in a page; a later call replaces the earlier one, as a new profile does. */
+/** Starts the presence loop in a page. */
 const presenca = (pagina: Page, perfil: object = {}) =>
   pagina.evaluate((perfil) => {
     const { api, criarPresenca } = window.cliente
-    const laco = criarPresenca(api, {
+    criarPresenca(api, {
+      perfil: () => perfil,
+      sala: () => null,
       onUsers: (users) => {
         window.cliente.users = [...users]
       },
@@ -69,7 +71,6 @@ const presenca = (pagina: Page, perfil: object = {}) =>
       onConquistas: () => {},
       onPerfilDoServidor: (campos) => Object.assign(window.cliente.adotado, campos),
     })
-    laco.rodar(perfil, null)
   }, perfil)
 
 const visto = (pagina: Page, conta: string) =>

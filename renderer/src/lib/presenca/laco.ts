@@ -1,7 +1,7 @@
 import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import type { Api } from '../api/index.ts'
 import { noCompasso } from '../estado/compasso.ts'
-import { repetir } from '../estado/gatilhos.ts'
+import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 import { perfilParaAdotar } from './adotar.ts'
 import { criarDetector, SEM_JOGO } from './atividade.ts'
 import { criarEscutaSpotify, posicaoAgora, type Spotify, tokenSeLigado } from './escuta.ts'
@@ -30,19 +30,15 @@ export interface PerfilProprio {
   nomeEstilo?: object | undefined
 }
 
-/** The part of the media client's room that presence needs. */
-export interface Sala {
-  name: string
-  on(evento: string, ouvir: () => void): unknown
-  off(evento: string, ouvir: () => void): unknown
-}
-
-const DA_SALA = ['participantConnected', 'participantDisconnected', 'reconnected']
 const DA_JANELA = ['murel:presence-refresh', 'focus', 'online']
 
 type Elos = Awaited<ReturnType<Api['riotElos']>>
 
-interface Saidas {
+interface Ligacoes {
+  /** The same object until it changes. */
+  perfil: () => PerfilProprio
+  /** The room of the user's call. */
+  sala: () => string | null
   onUsers: (users: readonly PresenceUser[]) => void
   onElos: (elos: Elos) => void
   onConquistas: (novas: number) => void
@@ -50,138 +46,139 @@ interface Saidas {
   onPerfilDoServidor: (campos: Partial<Configuracao>) => void
 }
 
-/** Keeps the user present on the service, and the page told of everybody else. One for each main screen. */
-export function criarPresenca(api: Api, { onUsers, onElos, onConquistas, onPerfilDoServidor }: Saidas) {
+/**
+ * Keeps the user present on the service, and the page told of everybody else, until it is stopped. The first word on the
+ * user comes once it is known what they play, or with `mudou`.
+ */
+export function criarPresenca(api: Api, ligacoes: Ligacoes) {
+  const { onUsers, onElos, onConquistas, onPerfilDoServidor } = ligacoes
   const escutar = criarEscutaSpotify({ api: { spotifyToken: () => tokenSeLigado(api) } })
   const detectar = criarDetector(api.valorantSincronizar)
   const aproveitar = criarAproveitamento()
-  let primeiraVez = true
   let atividade = SEM_JOGO
   let musica: { faixa: Spotify | null; lidaEm: number } = { faixa: null, lidaEm: 0 }
-  /** Heartbeats never overlap, whichever run sends them. */
+  /** Heartbeats never overlap. */
   let fila: Promise<unknown> = Promise.resolve()
+  let vivo = true
+  let batendo = false
+  let conferindo = false
+  let puxando = false
+  let deNovo = false
+  let elosAplicados = ''
+  // The first news of the link counts as a change of it, and would spoil a reading that is under way.
+  const ligacaoSabida = api.spotifyStatus().catch(() => {})
 
-  const lerMusica = async () => {
+  async function dizer() {
+    if (!vivo) return
+    const perfil = ligacoes.perfil()
+    const enviado = {
+      ...perfil,
+      avatar: perfil.avatar || null,
+      status: perfil.status || null,
+      steamId: perfil.steamId || null,
+      presenca: perfil.presenca || 'disponivel',
+    }
+    const { faixa, lidaEm } = musica
+    const resposta = await api.heartbeat({
+      ...enviado,
+      ...atividade,
+      voice: ligacoes.sala(),
+      squad: meuSquad(),
+      spotify: posicaoAgora(faixa, lidaEm),
+    })
+    if (!resposta || !vivo) return
+    const { conquistas, perfil: doServico } = resposta
+    if (conquistas !== undefined) onConquistas(conquistas)
+    // An answer to an older profile would undo what the user has changed since.
+    const novos = perfil === ligacoes.perfil() && perfilParaAdotar(enviado, doServico)
+    if (novos) onPerfilDoServidor(novos)
+  }
+
+  function enviar() {
+    fila = fila.then(dizer).catch(() => {})
+    return fila
+  }
+
+  async function puxar() {
+    if (!vivo) return
+    if (puxando) {
+      deNovo = true
+      return
+    }
+    puxando = true
+    const resposta = await api.presence()
+    puxando = false
+    if (!vivo) return
+    if (resposta?.users) onUsers(aproveitar(resposta.users))
+    if (!deNovo) return
+    deNovo = false
+    puxar()
+  }
+
+  async function lerMusica() {
+    await ligacaoSabida
     const faixa = await escutar()
     return { faixa, lidaEm: Date.now() }
   }
 
-  /** Runs the loop for one profile and one call; answers what ends it. */
-  function rodar(perfil: PerfilProprio, room: Sala | null): () => void {
-    const voice = room?.name ?? null
-    let vivo = true
-    let batendo = false
-    let conferindo = false
-    let puxando = false
-    let deNovo = false
-    let elosAplicados = ''
-
-    const enviar = () => {
-      fila = fila.then(async () => {
-        if (!vivo) return
-        const enviado = {
-          ...perfil,
-          avatar: perfil.avatar || null,
-          status: perfil.status || null,
-          steamId: perfil.steamId || null,
-          presenca: perfil.presenca || 'disponivel',
-        }
-        const { faixa, lidaEm } = musica
-        const resposta = await api.heartbeat({
-          ...enviado,
-          ...atividade,
-          voice,
-          squad: meuSquad(),
-          spotify: posicaoAgora(faixa, lidaEm),
-        })
-        if (!resposta || !vivo) return
-        const { conquistas, perfil: doServico } = resposta
-        if (conquistas !== undefined) onConquistas(conquistas)
-        const novos = perfilParaAdotar(enviado, doServico)
-        if (novos) onPerfilDoServidor(novos)
-      })
-      fila = fila.catch(() => {})
-      return fila
-    }
-
-    async function puxar() {
-      if (!vivo) return
-      if (puxando) {
-        deNovo = true
-        return
-      }
-      puxando = true
-      const resposta = await api.presence()
-      puxando = false
-      if (!vivo) return
-      if (resposta?.users) onUsers(aproveitar(resposta.users))
-      if (!deNovo) return
-      deNovo = false
-      puxar()
-    }
-
-    async function bater() {
-      if (!vivo || batendo) return
-      batendo = true
-      // Music that takes its time must not keep the user from being present.
-      const [achada, lida] = await Promise.all([detectar(), Promise.race([lerMusica(), espera(MUSICA_MS)])])
-      batendo = false
-      if (!vivo) return
-      atividade = achada
-      if (lida) musica = lida
-      await enviar()
-    }
-
-    async function conferirMusica() {
-      if (!vivo || batendo || conferindo) return
-      conferindo = true
-      const lida = await lerMusica()
-      conferindo = false
-      if (!vivo) return
-      const mudou = outraMusica(posicaoAgora(musica.faixa, musica.lidaEm), lida.faixa)
-      musica = lida
-      if (mudou) enviarEPuxar()
-    }
-
-    async function puxarElos() {
-      const elos = await api.riotElos()
-      const texto = JSON.stringify(elos)
-      if (!vivo || texto === elosAplicados) return
-      elosAplicados = texto
-      onElos(elos)
-    }
-
-    const enviarEPuxar = () => enviar().then(puxar)
-    const baterEPuxar = () => bater().then(puxar)
-    const parar = [
-      aoMudarSquad(enviarEPuxar),
-      api.onSpotifyChange((linked) => {
-        escutar.reset(linked)
-        baterEPuxar()
-      }),
-      noCompasso(bater, BATIDA_MS),
-      repetir(conferirMusica, MUSICA_MS),
-      noCompasso(puxar, PRESENCA_MS),
-      noCompasso(puxarElos, ELOS_MS),
-    ]
-    for (const evento of DA_SALA) room?.on(evento, puxar)
-    for (const evento of DA_JANELA) window.addEventListener(evento, puxar)
-    enviarEPuxar()
-    // An empty screen doesn't wait for the heartbeat's answer to learn who is there.
-    if (primeiraVez) puxar()
-    primeiraVez = false
-    baterEPuxar()
-    puxarElos()
-
-    return () => {
-      vivo = false
-      for (const p of parar) p()
-      for (const evento of DA_SALA) room?.off(evento, puxar)
-      for (const evento of DA_JANELA) window.removeEventListener(evento, puxar)
-    }
+  async function bater() {
+    if (!vivo || batendo) return
+    batendo = true
+    // Music that takes its time must not keep the user from being present.
+    const [achada, lida] = await Promise.all([detectar(), Promise.race([lerMusica(), espera(MUSICA_MS)])])
+    batendo = false
+    if (!vivo) return
+    atividade = achada
+    if (lida) musica = lida
+    await enviar()
   }
 
-  return { rodar }
+  async function conferirMusica() {
+    if (!vivo || batendo || conferindo) return
+    conferindo = true
+    const lida = await lerMusica()
+    conferindo = false
+    if (!vivo) return
+    const mudou = outraMusica(posicaoAgora(musica.faixa, musica.lidaEm), lida.faixa)
+    musica = lida
+    if (mudou) enviarEPuxar()
+  }
+
+  async function puxarElos() {
+    const elos = await api.riotElos()
+    const texto = JSON.stringify(elos)
+    if (!vivo || texto === elosAplicados) return
+    elosAplicados = texto
+    onElos(elos)
+  }
+
+  const enviarEPuxar = () => enviar().then(puxar)
+  const baterEPuxar = () => bater().then(puxar)
+  const soltar = juntos(
+    aoMudarSquad(enviarEPuxar),
+    api.onSpotifyChange((linked) => {
+      escutar.reset(linked)
+      baterEPuxar()
+    }),
+    noCompasso(bater, BATIDA_MS),
+    repetir(conferirMusica, MUSICA_MS),
+    noCompasso(puxar, PRESENCA_MS),
+    noCompasso(puxarElos, ELOS_MS),
+    naJanela(DA_JANELA, puxar),
+  )
+  puxar()
+  baterEPuxar()
+  puxarElos()
+
+  return {
+    /** Tells the service now of what has changed here. */
+    mudou: enviarEPuxar,
+    puxar,
+    parar() {
+      vivo = false
+      soltar()
+    },
+  }
 }
 
 function outraMusica(antes: Spotify | null, agora: Spotify | null): boolean {

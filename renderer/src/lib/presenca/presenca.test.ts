@@ -19,9 +19,9 @@ const api = {
   presence: vi.fn(async (): Promise<unknown> => ({ users: [] })),
   riotElos: vi.fn(async () => ({})),
   valorantSincronizar: vi.fn(async () => ({})),
-  onSpotifyChange: vi.fn(() => () => {}),
+  onSpotifyChange: vi.fn((_: (linked: boolean) => void) => () => {}),
   spotifyStatus: vi.fn(async () => ({ enabled: true, linked: true })),
-  spotifyToken: vi.fn((): Promise<never> => Promise.reject(new Error('sem Spotify'))),
+  spotifyToken: vi.fn((): Promise<object> => Promise.reject(new Error('sem Spotify'))),
 }
 const saidas = { onUsers: vi.fn(), onElos: vi.fn(), onConquistas: vi.fn(), onPerfilDoServidor: vi.fn() }
 let parar: (() => void)[] = []
@@ -40,9 +40,12 @@ afterEach(() => {
 })
 
 const passar = (ms: number) => vi.advanceTimersByTimeAsync(ms)
-const comecar = (perfil = {}, sala: Parameters<ReturnType<typeof criarPresenca>['rodar']>[1] = null) => {
-  const presenca = criarPresenca(api as unknown as Api, saidas)
-  parar.push(presenca.rodar(perfil, sala))
+let perfil = {}
+function comecar(inicial = {}) {
+  perfil = inicial
+  const presenca = criarPresenca(api as unknown as Api, { perfil: () => perfil, sala: () => null, ...saidas })
+  parar.push(presenca.parar)
+  presenca.mudou()
   return presenca
 }
 const ultimo = () => api.heartbeat.mock.calls.at(-1)?.[0]
@@ -78,6 +81,28 @@ describe('presence', () => {
     expect(api.heartbeat.mock.calls.length).toBeGreaterThanOrEqual(4)
   })
 
+  test('has the music from its first beat on, though that the link exists is news', async () => {
+    let saber = (_: boolean) => {}
+    api.onSpotifyChange.mockImplementationOnce((ouvir) => {
+      saber = ouvir
+      return () => {}
+    })
+    api.spotifyStatus.mockImplementationOnce(async () => {
+      await null
+      saber(true)
+      return { enabled: true, linked: true }
+    })
+    api.spotifyToken.mockResolvedValue({ accessToken: 't', expiresIn: 3600 })
+    const item = { id: 'f1', type: 'track', name: 'Canção' }
+    const spotify = vi
+      .spyOn(globalThis, 'fetch')
+      .mockImplementation(async () => Response.json({ is_playing: true, item }))
+    comecar()
+    await passar(0)
+    expect(ultimo()).toMatchObject({ spotify: { trackId: 'f1' } })
+    spotify.mockRestore()
+  })
+
   test('heartbeats never overlap, and pulls collapse into one more', async () => {
     const lento = Promise.withResolvers<unknown>()
     api.heartbeat.mockReturnValueOnce(lento.promise)
@@ -94,6 +119,22 @@ describe('presence', () => {
     lenta.resolve({ users: [] })
     await passar(0)
     expect(api.presence).toHaveBeenCalledTimes(2)
+  })
+
+  test('an answer to an older profile undoes nothing', async () => {
+    const lenta = Promise.withResolvers<unknown>()
+    const presenca = comecar({ bio: 'oi' })
+    await passar(0)
+    api.heartbeat.mockReturnValueOnce(lenta.promise)
+    presenca.mudou()
+    await passar(0)
+    perfil = { bio: 'oi, gente' }
+    lenta.resolve({ perfil: { bio: 'oi' } })
+    await passar(0)
+    expect(saidas.onPerfilDoServidor).not.toHaveBeenCalled()
+    api.heartbeat.mockResolvedValue({ perfil: { bio: 'de outro aparelho' } })
+    await passar(20_000)
+    expect(saidas.onPerfilDoServidor).toHaveBeenCalledWith({ bio: 'de outro aparelho' })
   })
 
   test('an ended run changes nothing more', async () => {

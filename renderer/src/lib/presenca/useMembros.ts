@@ -1,9 +1,8 @@
 import type { Participant } from 'livekit-client'
-import { definirStore } from '../estado/escopo.ts'
-import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
+import { definirStore, derivar } from '../estado/escopo.ts'
 import { onConfigChange, useConfig } from '../preferencias/configuracao.ts'
 import { useChamada } from '../sala/estado.ts'
-import { criarPresenca, type Sala } from './laco.ts'
+import { criarPresenca, type PerfilProprio } from './laco.ts'
 import { criarMescla, type Membro, type PresenceUser } from './membros.ts'
 
 interface Membros {
@@ -17,26 +16,19 @@ interface Membros {
 
 const NINGUEM: Membros = { membros: [], porConta: new Map(), naCall: new Map(), conquistasNovas: 0 }
 const VAZIO = {}
+const DA_SALA = ['participantConnected', 'participantDisconnected', 'reconnected'] as const
 /** Changes of the profile this close together are somebody typing: the service hears of them at the next pause. */
 const RAJADA_MS = 500
 
-const perfilDe = (config: ConfiguracaoDaPagina) => ({
-  avatar: config.avatar,
-  status: config.status,
-  steamId: config.steamId,
-  apelido: config.apelido ?? '',
-  cor: config.cor ?? '',
-  bio: config.bio ?? '',
-  capa: config.capa ?? '',
-  presenca: config.presenca,
-  efeito: config.efeito ?? '',
-  efeitoOpcoes: config.efeitoOpcoes ?? VAZIO,
-  nomeEstilo: config.nomeEstilo ?? VAZIO,
+const useMeuPerfil = derivar((ler): PerfilProprio => {
+  const { avatar, status, steamId, apelido = '', cor = '', bio = '', capa = '', presenca, efeito = '' } = ler(useConfig)
+  const { efeitoOpcoes = VAZIO, nomeEstilo = VAZIO } = ler(useConfig)
+  return { avatar, status, steamId, apelido, cor, bio, capa, presenca, efeito, efeitoOpcoes, nomeEstilo }
 })
 
 /** Everybody whom the user knows, kept current for as long as the main screen lives. */
 export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
-  const { api, ler, observar } = escopo
+  const { api, ler, observar, aoFim } = escopo
   const mesclar = criarMescla()
   let users: readonly PresenceUser[] = []
   let elos = {}
@@ -49,6 +41,8 @@ export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
   }
 
   const presenca = criarPresenca(api, {
+    perfil: () => ler(useMeuPerfil),
+    sala: () => ler(useChamada).room?.name ?? null,
     onUsers(novos) {
       if (novos === users) return
       users = novos
@@ -62,18 +56,26 @@ export const useMembros = definirStore(NINGUEM, ({ set, get, escopo }) => {
     onPerfilDoServidor: onConfigChange,
   })
 
-  let anterior: { room: Sala | null; em: number } | undefined
+  aoFim(presenca.parar)
+
+  let anterior: { room: unknown; em: number } | undefined
   observar(
-    (ler) => ({ ...perfilDe(ler(useConfig)), room: ler(useChamada).room }),
-    ({ room, ...perfil }) => {
+    (ler) => [ler(useMeuPerfil), ler(useChamada).room],
+    ([, room]) => {
       const emRajada = anterior?.room === room && Date.now() - anterior.em < RAJADA_MS
       anterior = { room, em: Date.now() }
-      if (!emRajada) return presenca.rodar(perfil, room)
-      let parar = () => clearTimeout(espera)
-      const espera = setTimeout(() => {
-        parar = presenca.rodar(perfil, room)
-      }, RAJADA_MS)
-      return () => parar()
+      if (!emRajada) return void presenca.mudou()
+      const espera = setTimeout(presenca.mudou, RAJADA_MS)
+      return () => clearTimeout(espera)
+    },
+  )
+  observar(
+    (ler) => ler(useChamada).room,
+    (room) => {
+      for (const evento of DA_SALA) room?.on(evento, presenca.puxar)
+      return () => {
+        for (const evento of DA_SALA) room?.off(evento, presenca.puxar)
+      }
     },
   )
   observar(
