@@ -36,13 +36,22 @@ export const NomeFx = memo(function NomeFx({ nome, estilo: recebido, cor, vivo =
 })
 
 function Letras({ nome }: { nome: string }) {
-  const letras = letrasDoNome(nome)
-  return letras.map((letra, i) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a letter is its place in the name.
-    <span key={i} className="nf-l" style={{ '--i': i, '--n': letras.length } as CSSProperties}>
-      {comEmojis(letra)}
-    </span>
-  ))
+  const palavras = nome.split(/(?<=\s)/).map(letrasDoNome)
+  const quantas = palavras.flat().length
+  return palavras.map((letras, p) => {
+    const antes = palavras.slice(0, p).flat().length
+    return (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a word, like a letter, is its place in the name.
+      <span key={p} className="nf-palavra">
+        {letras.map((letra, i) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: as above
+          <span key={i} className="nf-l" style={{ '--i': antes + i, '--n': quantas } as CSSProperties}>
+            {comEmojis(letra)}
+          </span>
+        ))}
+      </span>
+    )
+  })
 }
 
 const EMOJIS = /^(.*?)(\p{RGI_Emoji}+)(.*)$/sv

@@ -1,6 +1,5 @@
 import { Suspense, useEffect, useId, useRef } from 'react'
 import { useRiot } from '../../lib/conexoes/useRiot.ts'
-import { lerAceiteDoLol } from '../../lib/jogos/lol/aceite.ts'
 import { usePresas } from '../../lib/navegacao/presas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useCamada } from '../../lib/pagina/camadas.ts'
@@ -47,7 +46,6 @@ export default function Settings() {
 
   const abrirRiot = useRiot((r) => r.abrir)
   useEffect(() => abrirRiot(), [abrirRiot])
-  useEffect(lerAceiteDoLol, [])
 
   return (
     <div ref={tela} className="cfg palco-tela" role="dialog" aria-modal="true" aria-labelledby={titulo}>

@@ -1,12 +1,19 @@
 import { useAceitasDoLol } from '../../../lib/jogos/lol/aceitas.ts'
-import { mudarLol, useAceiteDoLol } from '../../../lib/jogos/lol/aceite.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
+import { useAjuste } from '../../../lib/pagina/useAjuste.ts'
+import { murelApp } from '../../../ponte.ts'
 import { Interruptor } from '../../base/controles/Campo.tsx'
 import { Bloco } from '../Bloco.tsx'
 
+async function ler() {
+  const { lolAutoAceitar, lolSoPresente } = await murelApp.loadConfig()
+  return { aceitar: Boolean(lolAutoAceitar), soPresente: Boolean(lolSoPresente) }
+}
+
 export function LolSettings() {
-  const { aceitar, soPresente } = useAceiteDoLol()
+  const [aceite, ajustar] = useAjuste({ ler, mudar: murelApp.lolAutoAceitar })
   const aceitou = useAceitasDoLol()
+  if (!aceite) return null
   return (
     <Bloco
       titulo="League of Legends"
@@ -16,15 +23,15 @@ export function LolSettings() {
         <Interruptor
           rotulo="Aceitar partida automaticamente"
           explicacao="quando a fila estourar, o Murel aceita por você"
-          ligado={aceitar}
-          onMudar={(aceitar) => mudarLol({ aceitar })}
+          ligado={aceite.aceitar}
+          onMudar={(aceitar) => ajustar({ aceitar })}
         />
         <Interruptor
           rotulo="Só quando eu estiver no PC"
           explicacao="não aceita se a máquina estiver parada há mais de 5 minutos"
-          ligado={soPresente}
-          disabled={!aceitar}
-          onMudar={(soPresente) => mudarLol({ soPresente })}
+          ligado={aceite.soPresente}
+          disabled={!aceite.aceitar}
+          onMudar={(soPresente) => ajustar({ soPresente })}
         />
       </div>
       {aceitou > 0 && (

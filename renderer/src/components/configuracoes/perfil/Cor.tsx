@@ -1,6 +1,7 @@
-import { onConfigChange } from '../../../lib/preferencias/configuracao.ts'
+import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { Avatar, colorFor } from '../../base/pessoa/Avatar.tsx'
 import { IconEditar } from '../../icons/index.ts'
+import { NomeFx } from '../../NomeFx/index.tsx'
 import { useVisual } from './useVisual.ts'
 
 const PALETA = ['#7e58ff', '#4f8ef7', '#3fb6a8', '#49c07b', '#e6b93c', '#f0803c', '#ef5f7a', '#b45cff']
@@ -9,6 +10,7 @@ const usar = (cor: string) => onConfigChange({ cor })
 
 export function Cor() {
   const { nome, avatar, cor, corAtual } = useVisual()
+  const estilo = useConfig((c) => c.nomeEstilo)
   return (
     <>
       <div className="cfg-perfil-tintas">
@@ -46,7 +48,9 @@ export function Cor() {
       </div>
       <div className="cfg-perfil-amostra">
         <Avatar name={nome} src={avatar} cor={corAtual} size={36} />
-        <strong>{nome}</strong>
+        <strong>
+          <NomeFx nome={nome} estilo={estilo} cor={cor} />
+        </strong>
         <small className="cfg-dica">é assim que o seu nome sai no chat e na lista de membros</small>
       </div>
     </>

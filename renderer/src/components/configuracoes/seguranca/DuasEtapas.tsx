@@ -74,7 +74,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guard
     return (
       <form className="seg-form" onSubmit={enviar(() => onDesativar(code))}>
         {campo('Código para desativar o segundo fator', 'Código do autenticador')}
-        <Botao type="submit" estilo="perigo" disabled={busy}>
+        <Botao type="submit" data-perigo disabled={busy}>
           Desativar e sair
         </Botao>
       </form>

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { trazer } from '../../../lib/pagina/trazer.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Bloco } from '../Bloco.tsx'
 
@@ -29,7 +30,7 @@ export function ExcluirConta({ admin, busy, onExcluir }: Props) {
       )
     }
     return (
-      <form className="seg-form" onSubmit={aoEnviar(() => vale && onExcluir())}>
+      <form ref={trazer} className="seg-form" onSubmit={aoEnviar(() => vale && onExcluir())}>
         <label className="campo">
           <span>
             Para ter certeza, digite <b>CONFIRMAR</b>

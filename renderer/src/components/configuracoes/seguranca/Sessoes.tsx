@@ -37,7 +37,7 @@ export function Sessoes({ sessions, busy, onEncerrar, onEncerrarTodas }: Props) 
           </li>
         ))}
       </ul>
-      <Botao estilo="perigo" disabled={busy} onClick={onEncerrarTodas}>
+      <Botao data-perigo disabled={busy} onClick={onEncerrarTodas}>
         Sair de todos os aparelhos
       </Botao>
     </Bloco>

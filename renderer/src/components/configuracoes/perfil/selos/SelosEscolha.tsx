@@ -27,13 +27,15 @@ const Parte = ({ titulo, dica, children }: { titulo: string; dica: string; child
   </div>
 )
 
-const Amostra = ({ dados: { selos } }: Props) => (
+const Amostra = ({ dados: { escolha, selos } }: Props) => (
   <Parte
     titulo="Prévia dos destaques selecionados"
     dica="Na lista de membros aparece só a conquista principal. Os ranks em destaque ficam no topo do perfil, e dentro das abas de jogos todos os ranks disponíveis continuam visíveis, mesmo desmarcados."
   >
     <div className="cfg-selos-amostra">
-      {!selos.length && <p>Nenhum destaque selecionado. Seus ranks continuam nas abas de jogos.</p>}
+      {!Object.values(escolha).some(Boolean) && (
+        <p>Nenhum destaque selecionado. Seus ranks continuam nas abas de jogos.</p>
+      )}
       <Selos selos={selos} tamanho="grande" semCs />
       <RanksCs selos={selos} />
       <RankLol rank={seloDe(selos, 'lol')} />
