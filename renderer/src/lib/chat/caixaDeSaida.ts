@@ -54,6 +54,7 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
   }
 
   return {
+    vazia: () => outbox.size === 0,
     daSala: (room: string): Msg[] => [...outbox.values()].filter((entrada) => entrada.room === room),
     conferir(lidas: readonly Msg[]): void {
       for (const { clientId } of lidas) if (clientId) confirmar(clientId)

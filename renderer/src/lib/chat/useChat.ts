@@ -77,6 +77,11 @@ export const useChat = definirStore(INICIO, (dono) => {
       return () => adiantada === room && fechar()
     },
     sync: () => historico?.sync(),
+    /** Something is unsent or half written, in any room: it ends with the sign-in. */
+    temPendente: () =>
+      Boolean(get().busy) ||
+      !caixa.vazia() ||
+      Object.values(ler(useRascunhos).porSala).some(({ texto, anexos }) => texto.trim() || anexos.length),
     carregarAntigas: () => historico?.carregarAntigas(),
     /** What the screen changes by itself. */
     mudar: (mudanca: Partial<Pick<EstadoDaSala, 'respondendo' | 'dialogo' | 'query' | 'err' | 'aviso'>>) =>

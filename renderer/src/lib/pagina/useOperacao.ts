@@ -1,25 +1,34 @@
 import { useCallback, useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 
-/** One thing at a time on a screen: whether it runs, and what went wrong, in words to show. */
-export function useOperacao() {
-  const [ocupado, setOcupado] = useState(false)
+export type Ocupacao = readonly [ocupado: boolean, setOcupado: (ocupado: boolean) => void]
+
+/**
+ * One thing at a time on a screen: whether it runs, and what went wrong, in words to show. Parts of a screen that show
+ * their failures apart share their `ocupacao`.
+ */
+export function useOperacao(ocupacao?: Ocupacao) {
+  const propria = useState(false)
+  const [ocupado, setOcupado] = ocupacao ?? propria
   const [erro, setErro] = useState('')
 
   /** Answers whether the operation succeeded. */
-  const fazer = useCallback(async (operacao: () => Promise<unknown>): Promise<boolean> => {
-    setOcupado(true)
-    setErro('')
-    try {
-      await operacao()
-      return true
-    } catch (falha) {
-      setErro(textoDaFalha(falha))
-      return false
-    } finally {
-      setOcupado(false)
-    }
-  }, [])
+  const fazer = useCallback(
+    async (operacao: () => Promise<unknown>): Promise<boolean> => {
+      setOcupado(true)
+      setErro('')
+      try {
+        await operacao()
+        return true
+      } catch (falha) {
+        setErro(textoDaFalha(falha))
+        return false
+      } finally {
+        setOcupado(false)
+      }
+    },
+    [setOcupado],
+  )
 
   return { ocupado, erro, setErro, fazer }
 }

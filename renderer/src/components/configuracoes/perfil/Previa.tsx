@@ -1,9 +1,11 @@
-import { memo, useDeferredValue, useMemo } from 'react'
+import { memo, useDeferredValue, useMemo, useState } from 'react'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
+import { useChat } from '../../../lib/chat/useChat.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
 import { useEuNoCartao } from '../../../lib/perfil/useEuNoCartao.ts'
+import { Confirmar } from '../../base/dialogos/Confirmar.tsx'
 import { IconLogout } from '../../icons/index.ts'
 import { ConteudoDoCartao, RaizDoCartao } from '../../perfil/cartao/ConteudoDoCartao.tsx'
 
@@ -27,10 +29,12 @@ export function Previa() {
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const fecharAjustes = useNavegacao((n) => n.fecharAjustes)
   const desligarESair = useConversas((c) => c.desligarESair)
+  const temPendente = useChat((c) => c.temPendente)
+  const [perguntando, setPerguntando] = useState(false)
 
-  function sair() {
+  async function sair() {
     fecharAjustes()
-    desligarESair()
+    await desligarESair()
   }
 
   return (
@@ -44,12 +48,26 @@ export function Previa() {
         <strong>Contas conectadas</strong>
         <small>Spotify, Steam, Riot, FACEIT, Gamers Club, PUBG e Fortnite no seu perfil.</small>
       </button>
-      <button type="button" className="cfg-perfil-atalho" data-perigo onClick={sair}>
+      <button
+        type="button"
+        className="cfg-perfil-atalho"
+        data-perigo
+        onClick={() => (temPendente() ? setPerguntando(true) : sair())}
+      >
         <strong>
           <IconLogout size={15} /> Sair da conta
         </strong>
         <small>Encerra sua sessão neste aparelho.</small>
       </button>
+      {perguntando && (
+        <Confirmar
+          titulo="Sair da conta?"
+          texto="Há uma mensagem não enviada ou um texto pela metade no chat. Se você sair agora, isso se perde."
+          acao="Sair"
+          onConfirmar={sair}
+          onFechar={() => setPerguntando(false)}
+        />
+      )}
     </aside>
   )
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { useRascunhos } from '../../../lib/chat/useRascunhos.ts'
 import { informarOrcamento } from '../../../lib/fx/orcamento.ts'
 import { EFEITOS } from '../../../lib/fx/presets/index.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
@@ -99,4 +100,16 @@ test('a switch says what it lacks, and Escape closes its list alone', async () =
   await botao('Ranks em destaque').click()
   await expect.element(botao('Elo do League of Legends Flex')).toBeEnabled()
   await expect.element(botao(/sem nível nesta temporada/)).toBeDisabled()
+})
+
+test('signing out asks first while a text is half written', async () => {
+  const { ler } = await abrir()
+  ler(useRascunhos).mudar('geral', { texto: 'Amanhã eu' })
+  await botao(/Sair da conta/).click()
+  await expect.element(page.getByRole('alertdialog', { name: 'Sair da conta?' })).toBeVisible()
+  await botao('Voltar').click()
+  expect(config().account).toBeTruthy()
+  await botao(/Sair da conta/).click()
+  await botao('Sair').click()
+  await expect.poll(() => config().account).toBeNull()
 })

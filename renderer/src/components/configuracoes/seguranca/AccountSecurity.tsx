@@ -38,10 +38,10 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
   const [sessions, setSessions] = useState<Sessao[]>([])
   const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[]; guardou?: boolean }>()
   const [falhaDaCarga, setFalhaDaCarga] = useState('')
-  const [ocupadoFora, setOcupadoFora] = useState(false)
+  const ocupacao = useState(false)
   const [ultimaSecao, setUltimaSecao] = useState<Secao>()
-  const operacao = useOperacao()
-  const busy = operacao.ocupado || ocupadoFora
+  const operacao = useOperacao(ocupacao)
+  const busy = operacao.ocupado
 
   usePrenderConfiguracoes(Boolean(flow?.recoveryCodes))
 
@@ -92,7 +92,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
       <p className="seg-conta">
         {account.email} <span className="seg-papel">{admin ? 'Administrador' : 'Membro'}</span>
       </p>
-      <ContactSettings base={base} account={account} busy={busy} setBusy={setOcupadoFora} onComplete={reload} />
+      <ContactSettings base={base} account={account} ocupacao={ocupacao} onComplete={reload} />
       <Nascimento account={account} busy={busy} run={runEm('nascimento')} />
       {erroEm('nascimento')}
       <DuasEtapas
@@ -104,14 +104,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
         onDesativar={(code) => runEm('etapas')('mfa/disable', { code }, sair)}
       />
       {erroEm('etapas')}
-      <MetodosDeLogin
-        base={base}
-        providers={providers}
-        busy={busy}
-        setBusy={setOcupadoFora}
-        onLogout={onLogout}
-        onComplete={reload}
-      />
+      <MetodosDeLogin base={base} providers={providers} ocupacao={ocupacao} onLogout={onLogout} onComplete={reload} />
       <Sessoes
         sessions={sessions}
         busy={busy}

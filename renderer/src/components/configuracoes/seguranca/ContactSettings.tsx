@@ -1,8 +1,8 @@
 import { useCallback, useState } from 'react'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Conta } from '#comum/tipos/sessao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
+import { type Ocupacao, useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -24,20 +24,19 @@ interface Props {
   base: string
   account: Conta
   /** Shared with the rest of the panel, so that one thing happens at a time. */
-  busy: boolean
-  setBusy: (busy: boolean) => void
+  ocupacao: Ocupacao
   /** Runs after a change has succeeded. */
   onComplete: () => Promise<void>
 }
 
 /** The account's e-mail and phone, and the change of either in three steps. */
-export function ContactSettings({ base, account, busy, setBusy, onComplete }: Props) {
+export function ContactSettings({ base, account, ocupacao, onComplete }: Props) {
   const { dado: available, falha } = useCarga(
     useCallback(() => murelApp.authAction(base, 'contacts/config') as Promise<Oferta>, [base]),
   )
   const [flow, setFlow] = useState<Mudanca>()
   const [digitado, setDigitado] = useState(VAZIO)
-  const [error, setError] = useState('')
+  const { ocupado: busy, erro, setErro, fazer } = useOperacao(ocupacao)
   const [message, setMessage] = useState('')
   const { verified, email, emailVerified, phoneMasked, phoneVerified, mfaEnabled } = account
 
@@ -46,20 +45,8 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
   function begin(kind: Mudanca['kind'], channel?: Canal) {
     setDigitado(VAZIO)
     setMessage('')
-    setError('')
+    setErro('')
     setFlow({ kind, channel, step: 'start' })
-  }
-
-  async function fazer(operacao: () => Promise<void>) {
-    if (busy) return
-    setBusy(true)
-    setError('')
-    try {
-      await operacao()
-    } catch (falha) {
-      setError(textoDaFalha(falha))
-    }
-    setBusy(false)
   }
 
   const pedir = (caminho: string, corpo: object) =>
@@ -159,7 +146,7 @@ export function ContactSettings({ base, account, busy, setBusy, onComplete }: Pr
         <p className="cfg-dica">Verificação por celular ainda indisponível neste servidor.</p>
       )}
       {falha && <Alerta>Não foi possível carregar a alteração de contatos. Reabra as configurações.</Alerta>}
-      {error && <Alerta aVista>{error}</Alerta>}
+      {erro && <Alerta aVista>{erro}</Alerta>}
       {message && (
         <p className="seg-nota" role="status">
           {message}

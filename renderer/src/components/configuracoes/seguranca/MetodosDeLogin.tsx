@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Provedor } from '#comum/tipos/sessao.ts'
+import { type Ocupacao, useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -12,34 +12,28 @@ const PROVEDORES = Object.keys(NOMES) as Provedor[]
 interface Props {
   base: string
   providers: readonly Provedor[]
-  busy: boolean
-  setBusy: (busy: boolean) => void
+  ocupacao: Ocupacao
   onLogout: () => void
   onComplete: () => Promise<void>
 }
 
-export function MetodosDeLogin({ base, providers, busy, setBusy, onLogout, onComplete }: Props) {
+export function MetodosDeLogin({ base, providers, ocupacao, onLogout, onComplete }: Props) {
   const [linking, setLinking] = useState<Provedor>()
-  const [linkError, setLinkError] = useState('')
+  const { ocupado: busy, erro, setErro, fazer } = useOperacao(ocupacao)
+  const linkError = erro === 'Login cancelado.' ? '' : erro
 
   async function connect(provedor: Provedor) {
-    setBusy(true)
     setLinking(provedor)
-    setLinkError('')
-    try {
+    await fazer(async () => {
       await murelApp.authProvider(base, provedor, true)
       await onComplete()
-    } catch (falha) {
-      const texto = textoDaFalha(falha)
-      if (texto !== 'Login cancelado.') setLinkError(texto)
-    }
-    setBusy(false)
+    })
     setLinking(undefined)
   }
 
   function cancelLink() {
     murelApp.authProviderCancel().catch(() => {})
-    setLinkError('')
+    setErro('')
   }
 
   return (
