@@ -45,7 +45,8 @@ export function useValidade() {
       if (controle.form?.querySelector(INVALIDO) === controle) controle.focus()
     },
     onInput(e: FormEvent) {
-      if (!e.currentTarget.querySelector(INVALIDO)) setFalta('')
+      const controle = e.currentTarget.querySelector<HTMLInputElement>(INVALIDO)
+      if (falta) setFalta(controle ? motivo(controle) : '')
     },
   }
   return { falta, ouvintes }

@@ -48,8 +48,6 @@ test('the keyboard goes to the first thing that is missing, and each line goes o
   await page.getByRole('button').click()
   await expect.element(page.getByLabelText('Senha')).toHaveFocus()
   await userEvent.keyboard('abc')
-  await expect.element(page.getByText('Preencha este campo.')).toBeVisible()
-  await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText('Use pelo menos 4 caracteres.')).toBeVisible()
   await userEvent.keyboard('d')
   await expect.element(page.getByText('Comprida.')).toBeVisible()
