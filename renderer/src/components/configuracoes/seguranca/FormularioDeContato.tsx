@@ -78,7 +78,7 @@ export function FormularioDeContato({ flow, account, digitado, busy, onMudar, on
             value={digitado.code}
             required
             pattern="\d{8}"
-            title="O código tem 8 números."
+            title="O código tem 8 dígitos."
             inputMode="numeric"
             autoComplete="one-time-code"
             disabled={busy}
