@@ -5,6 +5,7 @@ import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
 import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { EfeitoOpcao, SemEfeito } from '../../perfil/efeito/EfeitoOpcao.tsx'
 import { PersonalizarEfeito } from './PersonalizarEfeito.tsx'
+import { Prateleira } from './Prateleira.tsx'
 
 const Opcao = memo(function Opcao({ ficha, ativo }: { ficha: Ficha; ativo: boolean }) {
   const mudarEfeito = useEdicao((e) => e.mudarEfeito)
@@ -21,14 +22,14 @@ export function Efeitos() {
   const fichas = useDeferredValue(EFEITOS, [])
   return (
     <>
-      <fieldset className="cfg-perfil-efeitos" aria-label="Efeito do perfil">
+      <Prateleira rotulo="Efeito do perfil">
         <SemEfeito ativo={!efeito} onEscolher={() => onConfigChange({ efeito: '' })} />
         {fichas
           .filter(({ soAdmin }) => admin || !soAdmin)
           .map((ficha) => (
             <Opcao key={ficha.id} ficha={ficha} ativo={ficha === escolhido} />
           ))}
-      </fieldset>
+      </Prateleira>
       {escolhido && (
         <PersonalizarEfeito
           ficha={escolhido}

@@ -77,6 +77,19 @@ test('an unknown effect marks no tile, and the staff’s effect is not offered t
   expect(grade.getByRole('button', { pressed: true }).elements()).toEqual([])
 })
 
+test('the effects are a shelf that opens at the chosen one, and the highlights come right below', async () => {
+  await abrir({ efeito: 'purple-hellfire' })
+  const escolhido = page.getByRole('group', { name: 'Efeito do perfil' }).getByRole('button', { pressed: true })
+  await expect.element(escolhido).toBeInTheDocument()
+  page.getByRole('heading', { name: 'Efeito do perfil' }).element().scrollIntoView()
+  await expect.element(escolhido).toBeInViewport({ ratio: 0.9 })
+  await expect.element(page.getByRole('heading', { name: 'Destaques', exact: true }).last()).toBeInViewport()
+  await botao('Efeitos anteriores').click()
+  await expect.element(escolhido).not.toBeInViewport()
+  await page.getByRole('group', { name: 'Efeito do perfil' }).getByText('Nenhum').click()
+  await expect.element(botao('Efeitos anteriores')).not.toBeInTheDocument()
+})
+
 test('an effect’s options keep only what differs, and each change plays it again', async () => {
   const { ler } = await abrir({ efeito: 'inferno', efeitoOpcoes: { intensidade: 'demais', fase: 99 } })
   await expect.element(radio('Normal')).toBeChecked()
