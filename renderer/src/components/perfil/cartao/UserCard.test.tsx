@@ -81,6 +81,14 @@ test.each([
   await expect.poll(folga).toBe(10)
 })
 
+test('on a card that is longer than the window its actions stay in reach', async () => {
+  await page.viewport(720, 520)
+  await abrir(COM_TUDO)
+  const { left, top, bottom } = cartao.getByText('Denunciar').element().getBoundingClientRect()
+  expect(bottom).toBeLessThan(510)
+  expect(document.elementFromPoint(left + 5, top + 5)?.textContent).toBe('Denunciar')
+})
+
 test('the full profile keeps the keyboard, gives it back, and closes whole on Escape', async () => {
   await abrir({})
   await userEvent.keyboard('{Tab}{Tab}{Tab}{Enter}')
