@@ -22,6 +22,22 @@ const ESTILHACOS = Array.from({ length: 18 }, (_, i) => ({
   '--escala': sortear(0.6, 1.4).toFixed(2),
 }))
 
+const FAISCAS = Array.from({ length: 40 }, (_, i) => ({
+  '--de': `${(2.5 * i + sortear(0.1, 2.4)).toFixed(1)}%`,
+  '--tamanho': `${sortear(3, 9).toFixed(1)}px`,
+  '--sobe': `${Math.round(sortear(35, 105))}vh`,
+  '--deriva': `${Math.round(sortear(-60, 60))}px`,
+  '--ja': `${sortear(-7, 0).toFixed(2)}s`,
+}))
+
+const Faiscas = () => (
+  <i className="cine-faiscas">
+    {FAISCAS.map((faisca) => (
+      <i key={faisca['--de']} style={faisca as CSSProperties} />
+    ))}
+  </i>
+)
+
 const Impacto = () => (
   <span className="cine-impacto" aria-hidden="true">
     <i className="cine-clarao" />
@@ -83,7 +99,7 @@ export function DesbloqueioConquista({ c, beyonds = [], podeDestacar = true, onD
     >
       <i className="cine-raios" />
       {topo && <i className="cine-cena" />}
-      <i className="cine-faiscas" />
+      <Faiscas />
       {!chegou && <Prologo c={c} beyonds={beyonds} />}
       <BotaoIcone className="cine-fechar" rotulo="Fechar" onClick={onFechar}>
         <IconX size={20} />
