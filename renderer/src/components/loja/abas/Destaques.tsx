@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react'
+import type { ReactNode } from 'react'
 import { item } from '#comum/loja/catalogo.ts'
 import { reais } from '#comum/loja/dinheiro.ts'
 import type { Ficha } from '../../../lib/fx/ficha.ts'
@@ -7,7 +7,6 @@ import { faltaParaKrisp, porcentoDaMeta, quantasVendas, RECEITA_ATUAL } from '..
 import { COMPARACAO, EFEITO_EM_DESTAQUE, SEMPRE_GRATIS, TAMBEM_EM_ALTA } from '../../../lib/loja/ofertas.ts'
 import { type AbaDaLoja, useLoja } from '../../../lib/loja/useLoja.ts'
 import { usePalco } from '../../../lib/loja/usePalco.ts'
-import { trazer } from '../../../lib/pagina/trazer.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { IconStar, IconTrofeu, IconUsers } from '../../icons/index.ts'
 import { tingido } from '../../perfil/selos/tingido.ts'
@@ -25,14 +24,6 @@ const emAlta = TAMBEM_EM_ALTA.flatMap((id) => EFEITO_POR_ID.get(id) ?? [])
 function Heroi({ ficha }: { ficha: Ficha }) {
   const { irPara } = useLoja()
   const { chave, ativo, palco, repetir } = usePalco()
-  const cartao = useRef<HTMLDivElement>(null)
-
-  function verDeNovo() {
-    // In a narrow window the card stands below the text, out of sight.
-    trazer(cartao.current)
-    repetir()
-  }
-
   return (
     <section className="loja-heroi" data-escuro {...tingido(ficha.cor)}>
       <div className="loja-heroi-texto">
@@ -43,7 +34,7 @@ function Heroi({ ficha }: { ficha: Ficha }) {
           <Botao estilo="cheio" onClick={() => irPara('efeitos', ficha.id)}>
             Experimentar no meu cartão
           </Botao>
-          <Botao onClick={verDeNovo}>Ver a entrada de novo</Botao>
+          <Botao onClick={repetir}>Ver a entrada de novo</Botao>
         </div>
         <span className="loja-gratis">
           <IconStar size={14} /> Grátis, como todos os efeitos que existem hoje.
@@ -58,7 +49,7 @@ function Heroi({ ficha }: { ficha: Ficha }) {
           ))}
         </div>
       </div>
-      <div ref={cartao} className="loja-palco" {...palco}>
+      <div className="loja-palco" {...palco}>
         <Provador efeito={ficha.id} chave={chave} ativo={ativo} />
       </div>
     </section>
