@@ -1,4 +1,5 @@
 import {
+  type Participant,
   RemoteParticipant,
   RemoteTrackPublication,
   RemoteVideoTrack,
@@ -18,6 +19,13 @@ function imagem(sid: string): RemoteVideoTrack | undefined {
 export function salaDeTeste() {
   const room = new Room()
   room.localParticipant.identity = 'ana'
+
+  /** As the client tells it: whoever leaves while speaking stays in its list. */
+  function falar(p: Participant, fala = true) {
+    const outros = room.activeSpeakers.filter((outro) => outro !== p)
+    room.activeSpeakers = fala ? [...outros, p] : outros
+    room.emit(RoomEvent.ActiveSpeakersChanged, room.activeSpeakers)
+  }
 
   function chegar(nome: string) {
     const p = new RemoteParticipant(room.engine.client, `PA_${nome}`, nome, nome)
@@ -51,6 +59,7 @@ export function salaDeTeste() {
     return {
       p,
       publicar,
+      falar: (fala?: boolean) => falar(p, fala),
       sair() {
         room.remoteParticipants.delete(nome)
         room.emit(RoomEvent.ParticipantDisconnected, p)
@@ -58,5 +67,5 @@ export function salaDeTeste() {
     }
   }
 
-  return { room, chegar }
+  return { room, chegar, falar }
 }

@@ -14,12 +14,15 @@ const FOLGA_DB = 8
 const linear = (db: number) => 10 ** (db / 20)
 const coeficiente = (segundos: number) => Math.exp(-1 / (sampleRate * segundos))
 
-/** Fades out what is left between words, and opens again before the next one is cut. Any message ends it. */
+/**
+ * Fades out what is left between words, and opens again before the next one is cut. A message is the new threshold in
+ * dBFS, or null to end it.
+ */
 export class VoiceGate extends AudioWorkletProcessor {
   readonly #ataque = coeficiente(ATAQUE_S)
   readonly #soltura = coeficiente(SOLTURA_S)
-  readonly #abre: number
-  readonly #fecha: number
+  #abre = 0
+  #fecha = 0
   #aberta = true
   #ganho = 1
   /** Quiet samples still to come before it closes. */
@@ -28,12 +31,16 @@ export class VoiceGate extends AudioWorkletProcessor {
 
   constructor({ processorOptions }: AudioWorkletNodeOptions) {
     super()
-    const limiar = processorOptions?.threshold ?? -55
+    this.#ajustar(processorOptions?.threshold ?? -55)
+    this.port.onmessage = ({ data }: MessageEvent<number | null>) => {
+      if (data === null) this.#viva = false
+      else this.#ajustar(data)
+    }
+  }
+
+  #ajustar(limiar: number) {
     this.#abre = linear(limiar)
     this.#fecha = linear(limiar - FOLGA_DB)
-    this.port.onmessage = () => {
-      this.#viva = false
-    }
   }
 
   process(inputs: Float32Array[][], outputs: Float32Array[][]): boolean {

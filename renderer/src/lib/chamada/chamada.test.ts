@@ -40,6 +40,7 @@ beforeEach(() => {
   vi.spyOn(LocalParticipant.prototype, 'setMetadata').mockResolvedValue()
   vi.spyOn(LocalParticipant.prototype, 'publishTrack').mockImplementation(async function (this: LocalParticipant, t) {
     const track = t as LocalTrack
+    if (track.kind === 'audio') track.sender = { replaceTrack: async () => {} } as unknown as RTCRtpSender
     const publicacao = new LocalTrackPublication(track.kind, { sid: track.id } as never, track)
     this.audioTrackPublications.set(track.id, publicacao)
     publicadas.add(track)
@@ -206,27 +207,87 @@ test('somebody else can turn the microphone off, but not on', async () => {
   await expect.poll(() => [aUnica().isMuted, soando()]).toEqual([false, true])
 })
 
-test('quick changes leave one microphone, built from the last; another output opens none', async () => {
-  const { join, onAudioChange, toggleMic } = abrir()
+const capturas = (): MediaStreamTrack[] =>
+  abrirMicrofone().mock.settledResults.flatMap(({ value }) => value.getAudioTracks())
+/** How each device that is open treats the voice. */
+const abertos = () => capturas().flatMap((track) => (track.readyState === 'live' ? track.getSettings() : []))
+
+test('another output and another threshold leave the microphone alone', async () => {
+  const { join, onAudioChange } = abrir({}, { audio: { noise: 'off', gate: true } })
   await join('geral')
   await onAudioChange({ outputId: 'fone' })
+  await onAudioChange({ gateThreshold: -30 })
   expect(abrirMicrofone()).toHaveBeenCalledOnce()
+})
+
+test('quick changes leave one microphone, built from the last, and the others see none of it', async () => {
+  const { join, onAudioChange, toggleMic } = abrir()
+  await join('geral')
+  const faixa = aUnica()
   toggleMic()
   await Promise.all([onAudioChange({ echo: false }), onAudioChange({ gain: false })])
-  expect(soando()).toBe(false)
-  expect(abrirMicrofone().mock.lastCall?.[0]?.audio).toMatchObject({ echoCancellation: false, autoGainControl: false })
+  expect(abertos()).toMatchObject([{ echoCancellation: false, autoGainControl: false }])
+  expect([aUnica(), faixa.isMuted, soando()]).toEqual([faixa, true, false])
+  await toggleMic()
+  // Chromium would leave a device that is still open as it was.
+  await onAudioChange({ echo: true })
+  expect(abertos()).toMatchObject([{ echoCancellation: true, autoGainControl: false }])
+  await onAudioChange({ noise: 'standard' })
+  expect(abertos()).toMatchObject([{ echoCancellation: true, noiseSuppression: true }])
+  expect([aUnica(), soando(), faixa.mediaStreamTrack.readyState]).toEqual([faixa, true, 'live'])
+  expect(LocalParticipant.prototype.publishTrack).toHaveBeenCalledOnce()
+})
+
+test('the old microphone speaks until the new one is open, and on if that fails', async () => {
+  const { join, onAudioChange, estado, faixas } = abrir()
+  await join('geral')
+  const antes = aUnica().mediaStreamTrack
+  const abertura = Promise.withResolvers<MediaStream>()
+  abrirMicrofone().mockReturnValueOnce(abertura.promise)
+  const mudanca = onAudioChange({ noise: 'strong' })
+  await expect.poll(() => abrirMicrofone()).toHaveBeenCalledTimes(2)
+  expect([soando(), antes.readyState]).toEqual([true, 'live'])
+  abertura.reject(new Error('Permission denied'))
+  await mudanca
+  expect(faixas().error).toBe('Falha ao abrir o microfone: Permission denied')
+  expect([estado().micOn, aUnica().mediaStreamTrack, antes.readyState]).toEqual([true, antes, 'live'])
+})
+
+test('leaving while a new microphone opens closes both', async () => {
+  const { join, onAudioChange, disconnect } = abrir()
+  await join('geral')
+  const mudanca = onAudioChange({ noise: 'strong' })
+  await expect.poll(() => abrirMicrofone()).toHaveResolvedTimes(2)
+  await disconnect()
+  await mudanca
+  expect([abertos(), publicadas.size]).toEqual([[], 0])
+})
+
+test('a microphone unplugged while another opens is missed by nobody', async () => {
+  const { join, onAudioChange, estado, faixas } = abrir()
+  await join('geral')
+  const [antes] = capturas()
+  const mudanca = onAudioChange({ noise: 'strong' })
+  antes?.dispatchEvent(new Event('ended'))
+  await mudanca
+  expect([estado().micOn, faixas().error, soando(), aUnica().mediaStreamTrack.readyState]).toEqual([
+    true,
+    null,
+    true,
+    'live',
+  ])
 })
 
 test('a microphone that is gone is forgotten; one that is refused leaves the call going', async () => {
-  const { join, onAudioChange, setMic, estado, faixas } = abrir({}, { audio: { noise: 'off', inputId: 'sumiu' } })
+  const { join, setMic, estado, faixas } = abrir({}, { audio: { noise: 'off', inputId: 'sumiu' } })
   await join('geral')
   expect(faixas().error).toMatch(/^O microfone escolhido não está disponível. Usando Fake/)
   expect(useConfig.getState().audio?.inputId).toBe('')
 
   abrirMicrofone().mockRejectedValueOnce(new Error('Permission denied'))
-  await onAudioChange({ echo: false })
+  await join('jogos')
   expect(faixas().error).toBe('Falha ao abrir o microfone: Permission denied')
-  expect([estado().channel, estado().micOn, publicadas.size]).toEqual(['geral', false, 0])
+  expect([estado().channel, estado().micOn, publicadas.size]).toEqual(['jogos', false, 0])
   await setMic(true)
   expect(soando()).toBe(true)
 })

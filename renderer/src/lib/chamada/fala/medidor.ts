@@ -1,5 +1,6 @@
 import type { Room } from 'livekit-client'
-import { juntos, repetir } from '../../estado/gatilhos.ts'
+import { repetir } from '../../estado/gatilhos.ts'
+import { nivelDaVoz } from '../microfone/escuta.ts'
 import { naSala, publicacaoDe } from '../sala.ts'
 
 /** RMS levels: speech begins at the first, and may end below the second. */
@@ -7,7 +8,6 @@ export const SUBIR = 0.018
 export const DESCER = 0.01
 export const SEGURAR_MS = 260
 const PASSO_MS = 40
-const JANELA = 1024
 
 /** Whether the user speaks, from their own track: sooner and surer than the media server could tell. */
 export interface MedidorLocal {
@@ -15,33 +15,11 @@ export interface MedidorLocal {
   assinar(ouvinte: (falando: boolean) => void): () => void
 }
 
-/** Reads a track's level at a fixed pace; answers what stops it. */
-function medir(track: MediaStreamTrack, onNivel: (rms: number) => void): () => void {
-  const context = new AudioContext()
-  const fechar = () => void context.close().catch(() => {})
-  try {
-    const analisador = new AnalyserNode(context, { fftSize: JANELA })
-    const fonte = context.createMediaStreamSource(new MediaStream([track]))
-    const amostras = new Float32Array(JANELA)
-    fonte.connect(analisador)
-    const ler = () => {
-      analisador.getFloatTimeDomainData(amostras)
-      let soma = 0
-      for (let i = 0; i < JANELA; i++) soma += (amostras[i] ?? 0) ** 2
-      onNivel(Math.sqrt(soma / JANELA))
-    }
-    return juntos(repetir(ler, PASSO_MS), () => fonte.disconnect(), fechar)
-  } catch (falha) {
-    fechar()
-    throw falha
-  }
-}
-
 function criarMedidor(room: Room): MedidorLocal {
   const ouvintes = new Set<(falando: boolean) => void>()
   let falando = false
   let ultimoAlto = 0
-  let medida: { track: MediaStreamTrack; parar(): void } | undefined
+  let pararDeMedir: (() => void) | undefined
   let largarSala: (() => void) | undefined
 
   function relatar(agora: boolean) {
@@ -50,7 +28,9 @@ function criarMedidor(room: Room): MedidorLocal {
     for (const ouvinte of ouvintes) ouvinte(agora)
   }
 
-  function onNivel(rms: number) {
+  function medir() {
+    const track = publicacaoDe(room.localParticipant, 'microphone')?.track
+    const rms = track ? nivelDaVoz(track.mediaStreamTrack) : 0
     if (rms >= SUBIR) {
       ultimoAlto = performance.now()
       relatar(true)
@@ -59,18 +39,14 @@ function criarMedidor(room: Room): MedidorLocal {
 
   function sincronizar() {
     const microfone = publicacaoDe(room.localParticipant, 'microphone')
-    const track = ouvintes.size && !microfone?.isMuted ? microfone?.track?.mediaStreamTrack : undefined
-    const viva = track?.readyState === 'live' ? track : undefined
-    if (viva && viva === medida?.track) return
-    medida?.parar()
-    medida = undefined
-    ultimoAlto = 0
-    try {
-      medida = viva && { track: viva, parar: medir(viva, onNivel) }
-    } catch {
-      // Without a meter the user's own ring stays dark; the voice goes out all the same.
+    if (ouvintes.size && microfone?.track && !microfone.isMuted) {
+      pararDeMedir ??= repetir(medir, PASSO_MS)
+      return
     }
-    if (!medida) relatar(false)
+    pararDeMedir?.()
+    pararDeMedir = undefined
+    ultimoAlto = 0
+    relatar(false)
   }
 
   return {

@@ -1,37 +1,38 @@
-import { LocalAudioTrack, LocalTrackPublication, type Participant, Room, Track } from 'livekit-client'
+import { LocalAudioTrack, LocalTrackPublication, Track } from 'livekit-client'
 import { expect, onTestFinished, test } from 'vitest'
+import { salaDeTeste } from '../../../teste/sala.ts'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
 import { useChamada } from '../../sala/estado.ts'
+import { escutarVoz } from '../microfone/escuta.ts'
 import { useFala } from './useFala.ts'
 
-test('the server tells who else speaks, and only the own microphone whether the user does', async () => {
+function naSala() {
+  const sala = salaDeTeste()
+  const escopo = escopoDeTeste()
+  escopo.store(useChamada).setState({ room: sala.room })
+  return { ...sala, escopo, falando: () => escopo.ler(useFala).falando }
+}
+
+test('only the own microphone tells whether the user speaks', async () => {
   const context = new AudioContext()
   onTestFinished(() => context.close())
   const tom = new OscillatorNode(context)
   const volume = new GainNode(context, { gain: 0 })
   const saida = context.createMediaStreamDestination()
-  tom.connect(volume).connect(saida)
+  const voz = saida.stream.getAudioTracks()[0] as MediaStreamTrack
+  tom.connect(volume).connect(escutarVoz(voz, context)).connect(saida)
   tom.start()
 
-  const room = new Room()
+  const { room, falar, falando, escopo } = naSala()
   const eu = room.localParticipant
-  const track = new LocalAudioTrack(saida.stream.getAudioTracks()[0] as MediaStreamTrack)
+  const track = new LocalAudioTrack(voz)
   const microfone = new LocalTrackPublication(Track.Kind.Audio, { sid: 'mic' } as never, track)
   microfone.source = Track.Source.Microphone
-  eu.identity = 'ana'
   eu.trackPublications.set('mic', microfone)
-
-  const escopo = escopoDeTeste()
-  escopo.store(useChamada).setState({ room })
-  const falando = () => escopo.ler(useFala).falando
-  const doServidor = () => room.emit('activeSpeakersChanged', [eu, { identity: 'bia' } as Participant])
   expect(falando().size).toBe(0)
-
-  doServidor()
-  const soBia = falando()
-  doServidor()
-  expect([...soBia]).toEqual(['bia'])
-  expect(falando()).toBe(soBia)
+  falar(eu)
+  expect(falando().size).toBe(0)
+  room.emit('localTrackPublished', microfone, eu)
 
   for (const [ganho, fala] of [
     [0.1, true],

@@ -1,3 +1,4 @@
+import { shallow } from 'zustand/shallow'
 import type { Audio } from '#comum/tipos/configuracao.ts'
 import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { nivelDe } from '../../preferencias/audio.ts'
@@ -6,31 +7,42 @@ export const TAXA_HZ = 48_000
 
 /** The open microphone, before any treatment of ours. */
 export interface Captura {
-  /** May be another track after `suprimir`. */
+  /** May be another track after `suprimir` and `acertar`. */
   track: MediaStreamTrack
   /** The name of the device that opened in place of the chosen one. */
   trocou: string | null
   /** Turns the platform's own noise suppression on; answers whether it is. */
   suprimir(): Promise<boolean>
+  /** Gives the device the treatment that was asked for, if another voice had kept it from that; answers whether. */
+  acertar(): Promise<boolean>
 }
 
 const dispositivoSumiu = (falha: unknown) =>
   falha instanceof Error && ['OverconstrainedError', 'NotFoundError'].includes(falha.name)
 
-/** Opens the chosen microphone, or the default one when that is gone, until `fim`. `onFim`: the device went away. */
-export async function capturar(audio: Audio, fim: AbortSignal, onFim: () => void): Promise<Captura> {
+interface Ouvintes {
+  /** The device went away. */
+  onFim(): void
+  /** Lets go of the microphone that this one replaces, and with it of that one's treatment. */
+  ceder?: (() => void) | undefined
+}
+
+/** Opens the chosen microphone, or the default one when that is gone, until `fim`. */
+export async function capturar(audio: Audio, fim: AbortSignal, { onFim, ceder }: Ouvintes): Promise<Captura> {
   let deviceId = audio.inputId
-  // Two suppressors in a row make a voice metallic.
-  let noiseSuppression = nivelDe(audio) === 'standard'
+  const tratamento = {
+    echoCancellation: audio.echo,
+    autoGainControl: audio.gain,
+    // Two suppressors in a row make a voice metallic.
+    noiseSuppression: nivelDe(audio) === 'standard',
+  }
 
   async function abrir(): Promise<MediaStreamTrack> {
     fim.throwIfAborted()
     const pedido = navigator.mediaDevices.getUserMedia({
       audio: {
         ...(deviceId && { deviceId: { exact: deviceId } }),
-        echoCancellation: audio.echo,
-        autoGainControl: audio.gain,
-        noiseSuppression,
+        ...tratamento,
         channelCount: { ideal: 1 },
         sampleRate: { ideal: TAXA_HZ },
       },
@@ -51,6 +63,16 @@ export async function capturar(audio: Audio, fim: AbortSignal, onFim: () => void
     deviceId = ''
     return abrir()
   })
+  /**
+   * Chromium settles a device's treatment when it opens. Later wishes change nothing, and as long as it stays open
+   * whoever else opens it may get the same.
+   */
+  async function reabrir(): Promise<true> {
+    ceder?.()
+    captura.track.stop()
+    captura.track = await abrir()
+    return true
+  }
   const suprimindo = () => Boolean(captura.track.getSettings().noiseSuppression)
   const captura: Captura = {
     track,
@@ -58,12 +80,14 @@ export async function capturar(audio: Audio, fim: AbortSignal, onFim: () => void
     async suprimir() {
       const { track } = captura
       await ateAbortar(fim, track.applyConstraints({ ...track.getConstraints(), noiseSuppression: true }))
-      if (suprimindo() || noiseSuppression) return suprimindo()
-      // Chromium settles a capture's treatment when it opens, and takes later wishes without acting on them.
-      noiseSuppression = true
-      track.stop()
-      captura.track = await abrir()
+      if (suprimindo() || (tratamento.noiseSuppression && !ceder)) return suprimindo()
+      tratamento.noiseSuppression = true
+      await reabrir()
       return suprimindo()
+    },
+    async acertar() {
+      const tem = captura.track.getSettings()
+      return Boolean(ceder) && !shallow(tem, { ...tem, ...tratamento }) && reabrir()
     },
   }
   return captura

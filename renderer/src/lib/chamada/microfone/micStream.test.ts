@@ -121,7 +121,7 @@ test('at rest the graph is silent, and it wakes at once', async () => {
   const context = new OfflineAudioContext(1, TAXA * 3, TAXA)
   const tom = new OscillatorNode(context)
   tom.start()
-  const repousar = await tratar(tom, context.destination, { ...SO_O_GRAFO, limiar: null })
+  const { repousar } = await tratar(tom, context.destination, { ...SO_O_GRAFO, limiar: null })
   for (const s of [1, 2]) {
     context.suspend(s).then(() => {
       repousar(s === 1)
@@ -136,15 +136,26 @@ test('at rest the graph is silent, and it wakes at once', async () => {
   ])
 })
 
-/** A tone at these levels, each from its second on, through the gate at -40 dB; answers the peak around a moment. */
-async function pelaPorta(niveisDb: number[]) {
+/**
+ * A tone at these levels, each from its second on, through the gate at -40 dB, which may move at some of those seconds;
+ * answers the peak around a moment.
+ */
+async function pelaPorta(niveisDb: number[], limiares: Record<number, number> = {}) {
   const TAXA = 48_000
   const context = new OfflineAudioContext(1, TAXA * niveisDb.length, TAXA)
   const tom = new OscillatorNode(context, { frequency: 750 })
   const volume = tom.connect(new GainNode(context)) as GainNode
   for (const [s, db] of niveisDb.entries()) volume.gain.setValueAtTime(10 ** (db / 20) * Math.SQRT2, s)
   tom.start()
-  await tratar(volume, context.destination, { ...SO_O_GRAFO, limiar: -40 })
+  const { mudarLimiar } = await tratar(volume, context.destination, { ...SO_O_GRAFO, limiar: -40 })
+  for (const [s, limiar] of Object.entries(limiares)) {
+    context.suspend(Number(s)).then(async () => {
+      mudarLimiar(limiar)
+      // The audio thread hears of it in its own time.
+      await new Promise((pronto) => setTimeout(pronto, 100))
+      context.resume()
+    })
+  }
   const som = (await context.startRendering()).getChannelData(0)
   return (s: number) => Math.max(...som.subarray(s * TAXA, (s + 0.01) * TAXA))
 }
@@ -156,4 +167,11 @@ test('the gate opens above its level, holds between the two, and fades a quarter
   expect(pico(3.9)).toBeGreaterThan(0.008)
   expect(pico(4.23) / pico(4.1)).toBeCloseTo(1, 1)
   expect(pico(4.25 + 0.14) / pico(4.1)).toBeCloseTo(1 / Math.E, 1)
+})
+
+test('the running gate takes another level', async () => {
+  const pico = await pelaPorta([-44, -44, -44], { 1: -50, 2: -30 })
+  expect(pico(0.95)).toBeGreaterThan(0.008)
+  expect(pico(1.95)).toBeGreaterThan(0.008)
+  expect(pico(2.95)).toBeLessThan(1e-4)
 })

@@ -3,8 +3,9 @@ import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { limiarDe, type NivelDeRuido, nivelDe, withDefaults } from '../../preferencias/audio.ts'
 import { fecharAposWorklets } from '../contextoDeAudio.ts'
 import { type Captura, capturar, TAXA_HZ } from './captura.ts'
+import { escutarVoz } from './escuta.ts'
 import { carregarModelo, MODELOS_DO_NIVEL } from './modelos.ts'
-import { type Repousar, tratar } from './tratamento.ts'
+import { type Tratamento, tratar } from './tratamento.ts'
 
 const ESPERA_MS = 12_000
 
@@ -23,9 +24,8 @@ export interface MicStatus {
   warning: string
 }
 
-export interface MicStream extends MicStatus, Pick<Captura, 'trocou'> {
+export interface MicStream extends MicStatus, Tratamento, Pick<Captura, 'trocou'> {
   track: MediaStreamTrack
-  repousar: Repousar
   /** Harmless when called again. */
   cleanup(): void
 }
@@ -36,6 +36,8 @@ interface Opcoes {
   onStatus?(status: MicStatus): void
   /** The pipeline broke, and has cleaned up after itself. */
   onError?(falha: Error): void
+  /** Closes the voice that this one replaces: both can't have the same device open with a treatment each. */
+  ceder?: (() => void) | undefined
 }
 
 /** Fetches the model that these settings will ask for first. */
@@ -71,7 +73,7 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
     else relatar('standard', nivel === 'standard' ? '' : AVISOS.semNeural)
   }
 
-  async function montar(captura: Captura): Promise<Pick<MicStream, 'track' | 'repousar'>> {
+  async function montar(captura: Captura): Promise<Tratamento & { track: MediaStreamTrack }> {
     const grafo = new AbortController()
     aoAbortar(fim, () => grafo.abort())
     try {
@@ -80,6 +82,8 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
       const destino = new MediaStreamAudioDestinationNode(context, { channelCount: 1 })
       const [saida = captura.track] = destino.stream.getAudioTracks()
       aoAbortar(grafo.signal, () => saida.stop())
+      const escuta = escutarVoz(saida, context)
+      escuta.connect(destino)
       const entrada = new GainNode(context)
       let fonte: AudioNode | undefined
       const ligarCaptura = () => {
@@ -88,7 +92,7 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
         fonte.connect(entrada)
       }
       ligarCaptura()
-      const tratado = tratar(entrada, destino, {
+      const tratado = tratar(entrada, escuta, {
         nivel,
         limiar: audio.gate ? limiarDe(audio) : null,
         fim: grafo.signal,
@@ -96,14 +100,15 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
         semModelo: () => suprimirNaCaptura(captura).then(ligarCaptura),
         onQuebra: quebrar,
       })
-      const [repousar] = await ateAbortar(fim, Promise.all([tratado, context.resume()]))
-      return { track: saida, repousar }
+      const [tratamento] = await ateAbortar(fim, Promise.all([tratado, context.resume()]))
+      if (await captura.acertar()) ligarCaptura()
+      return { track: saida, ...tratamento }
     } catch {
       fim.throwIfAborted()
       grafo.abort()
       if (nivel === 'off') relatar('off', AVISOS.semTratamento)
       else await suprimirNaCaptura(captura)
-      return { track: captura.track, repousar() {} }
+      return { track: captura.track, repousar() {}, mudarLimiar() {} }
     }
   }
 
@@ -111,10 +116,10 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
   opcoes.signal?.addEventListener('abort', cleanup, { signal: fim })
   const relogio = setTimeout(parar, ESPERA_MS, 'O microfone demorou demais para abrir. Tente novamente.')
   try {
-    const captura = await capturar(audio, fim, quebrar)
-    const { track, repousar } = await montar(captura)
-    track.contentHint = 'speech'
-    return Object.assign(status, { track, repousar, trocou: captura.trocou, cleanup })
+    const captura = await capturar(audio, fim, { onFim: quebrar, ceder: opcoes.ceder })
+    const voz = await montar(captura)
+    voz.track.contentHint = 'speech'
+    return Object.assign(status, voz, { trocou: captura.trocou, cleanup })
   } catch (falha) {
     cleanup()
     throw falha

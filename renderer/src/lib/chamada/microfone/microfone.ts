@@ -1,15 +1,15 @@
-import type { LocalAudioTrack, Room } from 'livekit-client'
+import type { LocalAudioTrack, Room, TrackPublishOptions } from 'livekit-client'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Audio } from '#comum/tipos/configuracao.ts'
 import type { Escopo } from '../../estado/escopo.ts'
-import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
+import { ateAbortar, criarFila } from '../../estado/gatilhos.ts'
 import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { atalhosDe } from '../../preferencias/atalhos.ts'
-import { audioDe, salvarAudio } from '../../preferencias/audio.ts'
+import { audioDe, limiarDe, salvarAudio } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../../sala/estado.ts'
 import { publicarFaixa } from '../sala.ts'
-import type { Repousar } from './tratamento.ts'
+import type { MicStream } from './micStream.ts'
 
 /** Where the voice goes, from before that room is connected. */
 interface Destino {
@@ -17,13 +17,17 @@ interface Destino {
   /** Settles once the room takes publications, which is before it is connected. */
   pronta: Promise<void>
   conexao: Promise<void>
+  /** What the others receive. It stays while one microphone takes another's place in it. */
+  faixa?: LocalAudioTrack | undefined
+  /** What is done to `faixa` is done in turn. */
+  emOrdem: ReturnType<typeof criarFila>
 }
 
 /** One opening of the microphone. Aborting it closes all that it opened. */
-interface Pedido extends Destino {
+interface Voz {
   vida: AbortController
-  track?: LocalAudioTrack
-  repousar?: Repousar
+  /** From when it takes its place in the room. */
+  mic?: MicStream
 }
 
 /** The user's voice in the call: always published, and muted whenever it shouldn't be heard. */
@@ -36,54 +40,87 @@ export function criarMicrofone(escopo: Escopo) {
   const falarAgora = () => get().micOn && (!porTecla() || get().pttApertado)
 
   let destino: Destino | null = null
-  let pedido: Pedido | null = null
+  /** Those that are open or opening, the oldest first: one speaks until a newer one is ready. */
+  const vozes = new Set<Voz>()
   /** Mutes and unmutes of our own that are under way; any other came from the media server. */
   let emCurso = 0
   let micBeforeDeafen = true
 
+  /** Makes the running voices follow the user's wish and the gate's setting. */
   async function aplicarMic(): Promise<void> {
-    const track = pedido?.track
-    if (!track) return
     const falar = falarAgora()
-    // This is what silences the voice, at once and whatever becomes of telling the others.
-    track.mediaStreamTrack.enabled = falar
-    pedido?.repousar?.(!falar)
+    for (const { mic } of vozes) {
+      if (!mic) continue
+      // This is what silences the voice, at once and whatever becomes of telling the others.
+      mic.track.enabled = falar
+      mic.repousar(!falar)
+      mic.mudarLimiar(limiarDe(audio()))
+    }
+    const faixa = destino?.faixa
+    if (!faixa) return
     emCurso++
-    await (falar ? track.unmute() : track.mute()).catch(() => {})
+    await (falar ? faixa.unmute() : faixa.mute()).catch(() => {})
     emCurso--
   }
 
-  function largar(): Pedido | null {
-    const fechado = pedido
-    pedido = null
-    fechado?.vida.abort()
-    return fechado
+  function encerrar(quais: Iterable<Voz>) {
+    for (const voz of quais) {
+      vozes.delete(voz)
+      voz.vida.abort()
+    }
   }
-
-  async function retirar({ room, track }: Pedido) {
-    const publicada = [...room.localParticipant.audioTrackPublications.values()].some((p) => p.track === track)
-    if (track && publicada) await room.localParticipant.unpublishTrack(track, true).catch(() => {})
-  }
+  const anterioresA = (esta: Voz) => [...vozes].slice(0, [...vozes].indexOf(esta))
 
   async function unpublishMic(): Promise<void> {
-    const fechado = largar()
-    if (fechado) await retirar(fechado)
+    encerrar(vozes)
+    if (!destino?.faixa) return
+    const { room, faixa, emOrdem } = destino
+    destino.faixa = undefined
+    await emOrdem(() => room.localParticipant.unpublishTrack(faixa, true)).catch(() => {})
   }
 
-  function desistir(motivo: string) {
+  /** A microphone that doesn't open, or breaks, ends the user's voice only if no other goes on. */
+  function perder(esta: Voz, motivo: string) {
+    const substituida = [...vozes].at(-1) !== esta
+    encerrar([esta])
+    if (substituida) return
     setError(motivo)
+    if (vozes.size) return
     set({ micOn: false })
     unpublishMic()
   }
 
-  async function publicar(este: Pedido, anterior: Promise<void>) {
-    const { signal } = este.vida
-    const pronto = Promise.all([import('./micStream.ts'), import('../sessao/cliente.ts'), anterior])
-    const [{ createMicStream }, { FaixaDeVoz, micPublishOptions }] = await ateAbortar(signal, pronto)
+  async function publicar(destino: Destino, faixa: LocalAudioTrack, opcoes: TrackPublishOptions, fim: AbortSignal) {
+    destino.faixa = faixa
+    // A moderator may turn the microphone off; only the user turns it on.
+    faixa.on('muted', () => emCurso || set({ micOn: false }))
+    faixa.on('unmuted', () => emCurso || aplicarMic())
+    try {
+      await ateAbortar(fim, Promise.all([aplicarMic(), destino.pronta]))
+      await publicarFaixa(destino.room.localParticipant, faixa, opcoes)
+    } catch (falha) {
+      destino.faixa = undefined
+      faixa.stop()
+      throw falha
+    }
+  }
+
+  async function abrirVoz(esta: Voz, destino: Destino) {
+    const { signal } = esta.vida
+    const [{ createMicStream }, { FaixaDeVoz, micPublishOptions }] = await ateAbortar(
+      signal,
+      Promise.all([import('./micStream.ts'), import('../sessao/cliente.ts')]),
+    )
+    const ceder = () => encerrar(anterioresA(esta))
     const mic = await createMicStream(
       // With push-to-talk the key already decides when the voice goes out.
       { ...audio(), ...(porTecla() && { gate: false }) },
-      { signal, onStatus: ({ warning }) => warning && setError(warning), onError: ({ message }) => desistir(message) },
+      {
+        signal,
+        onStatus: ({ warning }) => warning && setError(warning),
+        onError: ({ message }) => perder(esta, message),
+        ceder: anterioresA(esta).length ? ceder : undefined,
+      },
     )
     signal.throwIfAborted()
     if (mic.trocou) {
@@ -92,33 +129,32 @@ export function criarMicrofone(escopo: Escopo) {
         `O microfone escolhido não está disponível. Usando ${mic.trocou}. Escolha outro em Configurações → Áudio.`,
       )
     }
-
-    const track = new FaixaDeVoz(mic.track)
-    este.track = track
-    este.repousar = mic.repousar
-    aoAbortar(signal, () => track.stop())
-    // A moderator may turn the microphone off; only the user turns it on.
-    track.on('muted', () => emCurso || set({ micOn: false }))
-    track.on('unmuted', () => emCurso || aplicarMic())
-    await ateAbortar(signal, Promise.all([aplicarMic(), este.pronta]))
-    await publicarFaixa(este.room.localParticipant, track, micPublishOptions(audio().bitrate))
-    if (signal.aborted) await retirar(este)
-    else await aplicarMic()
+    await destino.emOrdem(async () => {
+      signal.throwIfAborted()
+      esta.mic = mic
+      aplicarMic()
+      if (destino.faixa) await destino.faixa.replaceTrack(mic.track)
+      else await publicar(destino, new FaixaDeVoz(mic.track), micPublishOptions(audio().bitrate), signal)
+      signal.throwIfAborted()
+      ceder()
+      await aplicarMic()
+    })
   }
 
-  /** Replaces the published microphone by one built from the settings and the wish as they are by then. Never fails. */
+  /** Has the user heard through a microphone built from the settings as they are by now. Never fails. */
   async function publishMic(): Promise<void> {
     if (!destino) return
-    const anterior = unpublishMic()
-    const este = { ...destino, vida: new AbortController() }
-    pedido = este
+    const { conexao } = destino
+    encerrar([...vozes].filter(({ mic }) => !mic))
+    const esta = { vida: new AbortController() }
+    vozes.add(esta)
     try {
-      await publicar(este, anterior)
+      await abrirVoz(esta, destino)
     } catch (falha) {
       // When the room never connects, that is the failure, and the user's wish stands.
-      const [conexao] = await Promise.allSettled([este.conexao])
-      if (pedido !== este || conexao.status === 'rejected') return
-      desistir(`Falha ao abrir o microfone: ${textoDaFalha(falha, 'microfone')}`)
+      const [resultado] = await Promise.allSettled([conexao])
+      if (!vozes.has(esta) || resultado.status === 'rejected') return
+      perder(esta, `Falha ao abrir o microfone: ${textoDaFalha(falha, 'microfone')}`)
     }
   }
 
@@ -129,16 +165,16 @@ export function criarMicrofone(escopo: Escopo) {
 
   async function setMic(micOn: boolean): Promise<void> {
     set({ micOn })
-    if (micOn && !pedido) await publishMic()
+    if (micOn && !vozes.size) await publishMic()
   }
 
-  escopo.observar(
-    (ler) => [ler(useChamada).micOn, ler(useChamada).pttApertado, atalhosDe(ler(useConfig)).modo],
-    aplicarMic,
-  )
+  escopo.observar((ler) => {
+    const config = ler(useConfig)
+    return [ler(useChamada).micOn, ler(useChamada).pttApertado, atalhosDe(config).modo, limiarDe(audioDe(config))]
+  }, aplicarMic)
   escopo.observar(
     (ler) => atalhosDe(ler(useConfig)).modo,
-    () => pedido && audio().gate && publishMic(),
+    () => vozes.size && audio().gate && publishMic(),
   )
 
   return {
@@ -149,12 +185,13 @@ export function criarMicrofone(escopo: Escopo) {
       )
     },
     abrir(room: Room, conexao: Promise<void>) {
-      destino = { room, conexao, pronta: new Promise((pronta) => room.once('signalConnected', pronta)) }
+      const pronta = new Promise<void>((pronta) => room.once('signalConnected', pronta))
+      destino = { room, conexao, pronta, emOrdem: criarFila(1) }
       return Promise.all([publishMic(), applyOutput(audio().outputId)])
     },
     fechar() {
       destino = null
-      largar()
+      encerrar(vozes)
     },
     setMic,
     /** Turning the microphone on also ends a deafening. */
@@ -171,7 +208,7 @@ export function criarMicrofone(escopo: Escopo) {
     },
     async onAudioChange(patch: Partial<Audio>): Promise<void> {
       salvarAudio(patch)
-      const { outputId, ...daCaptura } = patch
+      const { outputId, gateThreshold: _, ...daCaptura } = patch
       await Promise.all([applyOutput(outputId ?? ''), Object.keys(daCaptura).length > 0 && publishMic()])
     },
   }

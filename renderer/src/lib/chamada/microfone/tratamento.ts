@@ -21,11 +21,16 @@ interface Pedido {
   onQuebra(): void
 }
 
-/** While nobody is to hear the voice, the graph is silent and its suppressor costs nothing. It wakes at once. */
-export type Repousar = (repouso: boolean) => void
+/** What changes in a graph that runs on. */
+export interface Tratamento {
+  /** While nobody is to hear the voice, the graph is silent and its suppressor costs nothing. It wakes at once. */
+  repousar(repouso: boolean): void
+  /** Moves the level where the voice gate opens, if there is a gate. */
+  mudarLimiar(limiar: number): void
+}
 
 /** Builds the voice's way from `fonte` to `destino`: high-pass, one noise suppressor at most, gate, limiter. */
-export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedido): Promise<Repousar> {
+export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedido): Promise<Tratamento> {
   const { nivel, limiar, fim } = pedido
   const { context } = fonte
   const passaAltas = new BiquadFilterNode(context, PASSA_ALTAS)
@@ -36,7 +41,7 @@ export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedid
     for (const no of [fonte, passaAltas, limitador]) no.disconnect()
   })
 
-  async function criarPorta(threshold: number): Promise<AudioNode> {
+  async function criarPorta(threshold: number): Promise<AudioWorkletNode> {
     await ateAbortar(fim, context.audioWorklet.addModule(portaUrl))
     const porta = new AudioWorkletNode(context, 'murel-voice-gate', {
       ...MONO,
@@ -52,7 +57,8 @@ export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedid
     })
     return porta
   }
-  const cauda = limiar === null ? limitador : await criarPorta(limiar)
+  const porta = limiar === null ? null : await criarPorta(limiar)
+  const cauda = porta ?? limitador
 
   // A capture that nobody reads piles up, and would be heard on waking: at rest it runs into this drain.
   const ralo = new GainNode(context, { gain: 0 })
@@ -95,9 +101,12 @@ export async function tratar(fonte: AudioNode, destino: AudioNode, pedido: Pedid
   }
   await suprimir(MODELOS_DO_NIVEL[nivel])
 
-  return (repouso) => {
-    if (repouso === emRepouso || fim.aborted) return
-    emRepouso = repouso
-    encaminhar()
+  return {
+    repousar(repouso) {
+      if (repouso === emRepouso || fim.aborted) return
+      emRepouso = repouso
+      encaminhar()
+    },
+    mudarLimiar: (novo) => porta?.port.postMessage(novo),
   }
 }
