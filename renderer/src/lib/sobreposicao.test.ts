@@ -23,7 +23,7 @@ function naChamada(channel: string) {
 const enviados = () => murelApp.sobreposicao.estado.mock.calls.splice(0).map(([estado]) => estado)
 
 test('the overlay is told of arriving, muting, speaking and leaving, and of nothing else', () => {
-  const { room, chegar, chamada, mudou } = naChamada('resenha')
+  const { chegar, chamada, mudou } = naChamada('resenha')
   const eu = { id: 'ana', nome: 'Alguém', avatar: '', cor: '', falando: false, mudo: true, eu: true }
   expect(enviados()).toEqual([null, { titulo: 'Resenha · outro servidor', pessoas: [eu] }])
   const deBia = () => enviados().map((estado) => estado?.pessoas[1])
@@ -34,7 +34,7 @@ test('the overlay is told of arriving, muting, speaking and leaving, and of noth
   mudou()
   mudou()
   expect(deBia()).toMatchObject([{ nome: 'bia', mudo: false, falando: false, eu: false }])
-  room.emit('activeSpeakersChanged', [bia.p])
+  bia.falar()
   voz.mutar(true)
   mudou()
   expect(deBia()).toMatchObject([{ falando: true, mudo: false }, { mudo: true }])

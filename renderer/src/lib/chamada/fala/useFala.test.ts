@@ -13,6 +13,22 @@ function naSala() {
   return { ...sala, escopo, falando: () => escopo.ler(useFala).falando }
 }
 
+test('whoever leaves while speaking speaks no more, whatever the others say afterwards', () => {
+  const { chegar, falando } = naSala()
+  const [bia, caio] = [chegar('bia'), chegar('caio')]
+  bia.falar()
+  const soBia = falando()
+  bia.falar()
+  expect([...soBia]).toEqual(['bia'])
+  expect(falando()).toBe(soBia)
+  bia.sair()
+  expect([...falando()]).toEqual([])
+  caio.falar()
+  chegar('bia')
+  caio.falar()
+  expect([...falando()]).toEqual(['caio'])
+})
+
 test('only the own microphone tells whether the user speaks', async () => {
   const context = new AudioContext()
   onTestFinished(() => context.close())

@@ -1,8 +1,7 @@
-import type { Participant } from 'livekit-client'
 import { type RefCallback, useCallback } from 'react'
 import { definirStore, useEscopo } from '../../estado/escopo.ts'
 import { juntos } from '../../estado/gatilhos.ts'
-import { aCadaSala, naSala, ouvirSala } from '../sala.ts'
+import { aCadaSala, naSala } from '../sala.ts'
 import { obterMedidorLocal } from './medidor.ts'
 
 type Contas = ReadonlySet<string>
@@ -34,16 +33,16 @@ export const useFala = definirStore(SILENCIO, ({ set, get, escopo }) => {
       set({ quemFala, euFalando, falando: seMudou(antes.falando, falando) })
     }
 
-    function doServidor(falantes: readonly Participant[]) {
-      const contas = new Set(falantes.map(({ identity }) => identity).filter(Boolean))
+    function doServidor() {
+      // The client goes on counting whoever left while speaking.
+      const presentes = room.activeSpeakers.filter((p) => p.isLocal || room.remoteParticipants.get(p.identity) === p)
+      const contas = new Set(presentes.map(({ identity }) => identity).filter(Boolean))
       juntar(seMudou(get().quemFala, contas), get().euFalando)
     }
-    const presentes = () => room.activeSpeakers.filter((p) => p.isLocal || room.remoteParticipants.has(p.identity))
 
-    doServidor(presentes())
+    doServidor()
     return juntos(
-      ouvirSala(room, 'activeSpeakersChanged', doServidor),
-      naSala(room, ['participantDisconnected'], () => doServidor(presentes())),
+      naSala(room, ['activeSpeakersChanged', 'participantDisconnected'], doServidor),
       obterMedidorLocal(room).assinar((euFalando) => juntar(get().quemFala, euFalando)),
       () => set(SILENCIO),
     )
