@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { comAmigos, dm } from '../../teste/amigos.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
+import type { Api } from '../api/index.ts'
 import { usePresas } from '../navegacao/presas.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
@@ -101,6 +102,62 @@ describe('calls that come in', () => {
     avisar({ t: 'recusou', conversa: 'dm_bia', por: 'bia', nome: 'Bia' })
     escopo.store(useChamada).setState({ connectingTo: 'grupo_1' })
     expect(priv()).toMatchObject({ ligacoes: [], recados: [{}, { texto: 'Bia desligou.' }] })
+  })
+})
+
+describe('a direct call that becomes a group', () => {
+  const TOKEN = { url: 'ws://midia', token: 'entrada', murelToken: 'app' }
+
+  /** Ana talks to Bia, in whose call she is; the group of old is there as well. */
+  async function comBia(roomToken: Api['roomToken'] = () => new Promise(() => {})) {
+    const antigo = { id: 'grupo_antigo', tipo: 'grupo', nome: 'Os de sempre' }
+    const cena = await comAmigos({ conversas: [dm('Bia'), dm('Caio'), antigo] }, { roomToken })
+    const { escopo, respostas, priv } = cena
+    escopo.ler(useNavegacao).abrirConversa('dm_bia')
+    escopo.store(useChamada).setState({ channel: 'dm_bia' })
+    respostas.conversas = [...(respostas.conversas ?? []), { id: 'grupo_novo', tipo: 'grupo', nome: 'Novo' }]
+    await priv().refresh()
+    const toca = () => priv().ligacoes.map(({ conversa }) => conversa)
+    return { ...cena, toca, chamada: () => escopo.ler(useChamada), aberta: () => escopo.ler(useNavegacao).privado }
+  }
+
+  test('takes the other one along, muted as they were', async () => {
+    const { avisar, escopo, toca, chamada, aberta } = await comBia()
+    escopo.store(useChamada).setState({ micOn: false })
+    avisar({ t: 'ligando', conversa: 'grupo_novo', de: 'bia' })
+    expect([chamada().connectingTo, chamada().micOn, toca()]).toEqual(['grupo_novo', false, []])
+    expect(aberta()).toEqual({ conversa: 'grupo_novo' })
+  })
+
+  test('leaves whoever reads something else there', async () => {
+    const { avisar, escopo, aberta } = await comBia()
+    escopo.ler(useNavegacao).abrirConversa('dm_caio')
+    avisar({ t: 'ligando', conversa: 'grupo_novo', de: 'bia' })
+    expect(aberta()).toEqual({ conversa: 'dm_caio' })
+  })
+
+  test.each([
+    ['a group of old', 'grupo_antigo', 'bia'],
+    ['a group of somebody else', 'grupo_novo', 'caio'],
+    ['another direct call', 'dm_caio', 'caio'],
+  ])('%s only rings', async (_, conversa, de) => {
+    const { avisar, toca, chamada } = await comBia()
+    avisar({ t: 'ligando', conversa, de })
+    expect([chamada().channel, chamada().connectingTo, toca()]).toEqual(['dm_bia', null, [conversa]])
+  })
+
+  test('rings when the group can’t be entered, but not for whoever hangs up on the way', async () => {
+    const falha = await comBia(() => Promise.reject(new Error('Sem mídia.')))
+    falha.avisar({ t: 'ligando', conversa: 'grupo_novo', de: 'bia' })
+    await expect.poll(falha.toca).toEqual(['grupo_novo'])
+
+    const token = Promise.withResolvers<typeof TOKEN>()
+    const desistencia = await comBia(() => token.promise)
+    desistencia.avisar({ t: 'ligando', conversa: 'grupo_novo', de: 'bia' })
+    await desistencia.desligar()
+    token.resolve(TOKEN)
+    await token.promise
+    expect(desistencia.toca()).toEqual([])
   })
 })
 

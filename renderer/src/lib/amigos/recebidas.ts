@@ -1,9 +1,11 @@
 import type { AvisoPrivado } from '#comum/tipos/amigos.ts'
+import { useControles } from '../chamada/controles.ts'
 import type { Dono } from '../estado/escopo.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { useChamada } from '../sala/estado.ts'
 import { isConversa } from '../sala/salas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
-import type { EstadoPrivado } from './estado.ts'
+import type { EstadoPrivado, LigacaoRecebida } from './estado.ts'
 
 export const LIGACAO_VALE_MS = 30_000
 /** So that the ring's own limit, which is as long, ends it first. */
@@ -11,6 +13,9 @@ const FOLGA_MS = 50
 
 /** The calls that come in. All have their toast; the oldest one rings. */
 export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
+  const { ler, observar, aoFim } = escopo
+  /** The conversations that were there when the user came into the room of the call. */
+  let antesDaChamada: ReadonlySet<string> = new Set()
   const prazos = new Map<string, ReturnType<typeof setTimeout>>()
 
   function trocar(ligacoes: EstadoPrivado['ligacoes']) {
@@ -31,19 +36,43 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
     if (prazos.has(conversa)) trocar(esquecer(conversa))
   }
 
-  function receber({ conversa = '', de = '', nome, grupo }: AvisoPrivado): void {
-    const { channel, connectingTo } = escopo.ler(useChamada)
-    if (!isConversa(conversa) || conversa === channel || conversa === connectingTo) return
-    trocar([...esquecer(conversa), { conversa, de, nome, grupo, em: Date.now() }])
+  function tocar(ligacao: LigacaoRecebida): void {
+    const { conversa } = ligacao
+    trocar([...esquecer(conversa), ligacao])
     prazos.set(conversa, setTimeout(dispensarLigacao, LIGACAO_VALE_MS + FOLGA_MS, conversa))
   }
 
+  /** The user's direct call, when its other side has just made this group of it. */
+  function chamadaQueVirou({ conversa, de }: LigacaoRecebida): string | undefined {
+    const { channel } = ler(useChamada)
+    const comQuemLiga = get().conversas.some(({ id, com }) => id === channel && com?.id === de)
+    return channel && comQuemLiga && !antesDaChamada.has(conversa) ? channel : undefined
+  }
+
+  async function receber({ conversa = '', de = '', nome, grupo }: AvisoPrivado): Promise<void> {
+    const { channel, connectingTo } = ler(useChamada)
+    if (!isConversa(conversa) || conversa === channel || conversa === connectingTo) return
+    const ligacao = { conversa, de, nome, grupo, em: Date.now() }
+    const anterior = chamadaQueVirou(ligacao)
+    if (!anterior) return tocar(ligacao)
+    const mudanca = ler(useControles).irPara(conversa)
+    const { privado, abrirConversa } = ler(useNavegacao)
+    if (privado?.conversa === anterior) abrirConversa(conversa)
+    if (!(await mudanca)) tocar({ ...ligacao, em: Date.now() })
+  }
+
   // Going into a call answers it, by whichever button.
-  escopo.observar(
+  observar(
     (ler) => ler(useChamada).connectingTo,
     (sala) => sala && dispensarLigacao(sala),
   )
-  escopo.aoFim(() => {
+  observar(
+    (ler) => ler(useChamada).channel,
+    () => {
+      antesDaChamada = new Set(get().conversas.map(({ id }) => id))
+    },
+  )
+  aoFim(() => {
     for (const prazo of prazos.values()) clearTimeout(prazo)
     trocar([])
   })

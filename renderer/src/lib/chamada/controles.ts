@@ -12,13 +12,14 @@ import { criarSessao } from './sessao/sessao.ts'
 export const useControles = definirStore({}, ({ escopo }) => {
   const { preparar, abrir, fechar, ...microfone } = criarMicrofone(escopo)
   const sessao = criarSessao(escopo, { preparar, abrir, fechar })
-  const { join, disconnect, entrarNaSala, entrarTv } = sessao
+  const { join, irPara, disconnect, entrarNaSala, entrarTv } = sessao
   acompanharSala(escopo)
   aCadaSala(escopo, (room) => AudioBridge(escopo, room))
   aCadaSala(escopo, async (room) => (await import('./diagnostico/index.ts')).gravarDiagnosticos(room))
   vigiarAtalhos(escopo, microfone)
   return {
     join,
+    irPara,
     disconnect,
     entrarNaSala,
     entrarTv,
