@@ -6,6 +6,7 @@ import { empurrar, murelApp } from '../../teste/ponte.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
+import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { onAtalhos } from '../preferencias/atalhos.ts'
 import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
@@ -154,6 +155,17 @@ test.each([
   expect(faixas().voiceNotice).toMatch(aviso)
   await entrarTv('cinema')
   expect(faixas().voiceNotice).toBe('')
+})
+
+test('a watch-together room opens in the centre, and one that the user is moved to stays in the corner', async () => {
+  const { entrarTv, irPara, escopo, estado } = abrir()
+  const noCanto = () => escopo.ler(useNavegacao).tvMinimizada
+  escopo.ler(useNavegacao).mudar({ tvMinimizada: true })
+  await entrarTv('cinema')
+  expect(noCanto()).toBe(false)
+  escopo.ler(useNavegacao).mudar({ tvMinimizada: true })
+  await irPara('youtube')
+  expect([estado().tvRoom, noCanto()]).toEqual(['youtube', true])
 })
 
 test('the call belongs to the server of its room, and ends when that one drops the room', async () => {

@@ -133,11 +133,6 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     return room === CANCELADA ? null : room
   }
 
-  function mostrarTv(id: string) {
-    ler(useNavegacao).mudar({ tvMinimizada: false })
-    set({ tvRoom: id })
-  }
-
   /** Leaves the call, and gives up a join that is still running. */
   function disconnect(): Promise<void> {
     cancelarEntrada()
@@ -165,10 +160,10 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
   return {
     join,
     disconnect,
-    /** Joins a room of any kind, and shows it as the kind it is. */
+    /** Takes the user from one room to another of any kind, and leaves the screen as it is. */
     async irPara(id: string) {
       const room = await entrar(id)
-      if (room && room !== CANCELADA && ler(useSalasDeVoz).ehSalaTv(id)) mostrarTv(id)
+      if (room && room !== CANCELADA && ler(useSalasDeVoz).ehSalaTv(id)) set({ tvRoom: id })
       return room
     },
     /** What picking a voice channel does: the centre makes room for its stage. */
@@ -179,7 +174,9 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     },
     async entrarTv(id: string): Promise<void> {
       setError(null)
-      if (await join(id)) mostrarTv(id)
+      if (!(await join(id))) return
+      ler(useNavegacao).mudar({ tvMinimizada: false })
+      set({ tvRoom: id })
     },
   }
 }
