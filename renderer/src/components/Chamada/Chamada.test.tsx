@@ -80,6 +80,18 @@ test('the cinema view waits for a camera that is turned off, whatever is typed m
   expect(murelApp.setFullscreen.mock.calls.slice(-2)).toEqual([[true], [false]])
 })
 
+test('opening the conversation of the call leaves the cinema view, under which its chat would lie', async () => {
+  const { chegar, escopo, botao } = await abrir()
+  const { abrirConversa, abrirUsuario } = escopo.ler(useNavegacao)
+  abrirConversa('dm_Bia')
+  chegar('Bia').publicar('camera')
+  await botao('Tela cheia').click()
+  abrirUsuario('card', 'Bia', 0, 0)
+  await expect.poll(lugares).toEqual(['pessoa fora', 'pessoa cinema'])
+  abrirConversa('dm_Bia')
+  await expect.poll(lugares).toEqual(['pessoa fita', 'pessoa foco'])
+})
+
 test('F does nothing while typing or behind the settings, and works when sent to the window', async () => {
   const { chegar, tela, escopo, botao } = await abrir()
   const enviarF = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'f' }))

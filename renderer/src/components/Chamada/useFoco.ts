@@ -1,13 +1,14 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
 import { ehTelaDeOutro, type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
+import type { Navegacao } from '../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useCamada } from '../../lib/pagina/camadas.ts'
 import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
 
 /** Which tile is large, and whether its frame covers the window; the keys F and Escape change both. */
 export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
-  const { ler } = useEscopo()
+  const { ler, store } = useEscopo()
   const coberto = useNavegacao((n) => n.settingsOpen)
   const [focoId, focar] = useState<string>()
   const [cinema, setCinema] = useState(false)
@@ -55,10 +56,18 @@ export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
     if (cinema) sairCinema()
     else entrarCinema()
   })
+  /** A conversation that is opened, be it the one of this call, wants its chat to be seen. */
+  const aoNavegar = useEffectEvent((agora: Navegacao, antes: Navegacao) => {
+    if (cinema && agora.privado !== antes.privado) sairCinema()
+  })
   useEffect(() => {
     window.addEventListener('keydown', tecla)
-    return () => window.removeEventListener('keydown', tecla)
-  }, [])
+    const parar = store(useNavegacao).subscribe(aoNavegar)
+    return () => {
+      window.removeEventListener('keydown', tecla)
+      parar()
+    }
+  }, [store])
 
   return {
     focado,

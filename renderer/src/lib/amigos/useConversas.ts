@@ -30,7 +30,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   const { api, ler } = escopo
   const { acao, dispensarLigacao, relacao, aceitar, pedir } = ler(usePrivado)
   const { join, disconnect } = ler(useControles)
-  const { abrirConversa, fecharAjustes } = ler(useNavegacao)
+  const { abrirConversa, fecharAjustes, mudar } = ler(useNavegacao)
   const { aoLigar, calar } = criarToques(escopo)
   let abrindoDm = false
   vigiarAberta(escopo)
@@ -49,6 +49,8 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     abrindoDm = false
     const conversa = (resposta !== true && resposta?.conversa) || null
     if (conversa) abrirConversa(conversa.id)
+    // Over its call the chat may be hidden.
+    if (conversa && conversa.id === ler(useChamada).channel) mudar({ chatNaChamada: true })
     return conversa
   }
 
