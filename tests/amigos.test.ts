@@ -43,3 +43,31 @@ test('two people become friends by a tag, write, play a linked video, and talk i
   await kaue.ouve(440).toBeCloseTo(TOM, 1)
   expect([...ju.erros, ...kaue.erros]).toEqual([])
 })
+
+test('a direct call becomes a group of three, and nobody is lost on the way', async () => {
+  const { pessoas } = await mundoDeExemplo()
+  const [ana, bia, caio] = await Promise.all([
+    comTom(pessoas.ana, 440),
+    comTom(pessoas.bia, 1000),
+    comTom(pessoas.caio, 1500),
+  ])
+  await ana.botao('Mensagens diretas').click()
+  await ana.pagina.getByRole('tab', { name: 'Todos' }).click()
+  await ana.botao('Ligar para Bia Tanaka').click()
+  await bia.botao('Atender Ana Ribeiro').click()
+  await ana.pagina.getByText('2 na call').waitFor()
+  await ana.ouve(1000).toBeCloseTo(TOM, 1)
+  await bia.botao('Mutar microfone').click()
+
+  await ana.botao('Chamar um amigo para a ligação').click()
+  await ana.pagina.getByLabel('Escolher Caio Moraes').check()
+  await ana.botao('Chamar').click()
+  await caio.botao('Atender Ana Ribeiro').click()
+  for (const { pagina } of [ana, bia]) await pagina.getByText('3 na call').waitFor()
+  for (const { ouve } of [ana, bia]) await ouve(1500).toBeCloseTo(TOM, 1)
+  await caio.ouve(440).toBeCloseTo(TOM, 1)
+  await caio.ouve(1000).toBeLessThan(0.01)
+  await bia.botao('Desmutar microfone').click()
+  for (const { ouve } of [ana, caio]) await ouve(1000).toBeCloseTo(TOM, 1)
+  expect([...ana.erros, ...bia.erros, ...caio.erros]).toEqual([])
+})

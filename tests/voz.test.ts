@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
 import { abrirComTom, TOM } from './comTom.ts'
+import { botao } from './gestos.ts'
 import { mundoDeExemplo } from './murel.ts'
 
 const SILENCIO = 0.01
@@ -38,5 +39,39 @@ test('two people hear each other, mute by a shortcut, and follow a move there an
   await ana.ouve(1000).toBeLessThan(SILENCIO)
   await bia.pagina.getByRole('button', { name: /^Voltar para/ }).click()
   await ana.ouve(1000).toBeCloseTo(TOM, 1)
+  expect([...ana.erros, ...bia.erros]).toEqual([])
+})
+
+test('no audio setting that changes in a call interrupts the voice', async () => {
+  const { pessoas } = await mundoDeExemplo()
+  const [ana, bia] = await Promise.all([comTom(pessoas.ana, 440), comTom(pessoas.bia, 1000)])
+  await Promise.all([ana.entrar('musica'), bia.entrar('musica')])
+  await bia.ouve(440).toBeCloseTo(TOM, 1)
+  const gravacao = await bia.pagina.evaluateHandle((hz) => {
+    const niveis: number[] = []
+    const relogio = setInterval(() => niveis.push(window.ouvirTom(hz)), 20)
+    return { niveis, relogio }
+  }, 440)
+
+  await botao(ana.pagina, 'Configurações').first().click()
+  await botao(ana.pagina, 'Áudio').click()
+  await ana.pagina.getByRole('switch', { name: /^Suavizar ruído/ }).click()
+  const limiar = ana.pagina.getByLabel(/^Volume mínimo/)
+  await limiar.scrollIntoViewIfNeeded()
+  const { x = 0, y = 0, width = 0, height = 0 } = (await limiar.boundingBox()) ?? {}
+  await ana.pagina.mouse.move(x + width / 2, y + height / 2)
+  await ana.pagina.mouse.down()
+  for (const parte of [0.9, 0.1, 0.6]) await ana.pagina.mouse.move(x + width * parte, y + height / 2, { steps: 20 })
+  await ana.pagina.mouse.up()
+  await ana.pagina.getByLabel('Cancelamento de ruído').selectOption('strong')
+  await ana.pagina.getByLabel('Cancelamento de ruído').selectOption('off')
+  await ana.pagina.getByLabel('Microfone', { exact: true }).selectOption({ index: 2 })
+
+  await bia.ouve(440).toBeCloseTo(TOM, 1)
+  const niveis = await gravacao.evaluate(({ niveis, relogio }) => {
+    clearInterval(relogio)
+    return niveis
+  })
+  expect(Math.min(...niveis)).toBeGreaterThan(SILENCIO)
   expect([...ana.erros, ...bia.erros]).toEqual([])
 })
