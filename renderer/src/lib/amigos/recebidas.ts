@@ -58,7 +58,7 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
     const mudanca = ler(useControles).irPara(conversa)
     const { privado, abrirConversa } = ler(useNavegacao)
     if (privado?.conversa === anterior) abrirConversa(conversa)
-    if (!(await mudanca)) tocar({ ...ligacao, em: Date.now() })
+    if (!(await mudanca)) tocar(ligacao)
   }
 
   // Going into a call answers it, by whichever button.

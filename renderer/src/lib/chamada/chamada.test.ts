@@ -265,6 +265,19 @@ test('the old microphone speaks until the new one is open, and on if that fails'
   expect([estado().micOn, aUnica().mediaStreamTrack, antes.readyState]).toEqual([true, antes, 'live'])
 })
 
+test('a microphone that closes for another treatment and doesn’t open again is told, and tried again', async () => {
+  const { join, onAudioChange, setMic, estado, faixas } = abrir({}, { audio: { noise: 'off', echo: false } })
+  await join('geral')
+  // What Chromium gives for a device that is open without echo cancellation.
+  const igual = new MediaStream(capturas().map((track) => track.clone()))
+  abrirMicrofone().mockResolvedValueOnce(igual).mockRejectedValueOnce(new Error('Permission denied'))
+  await onAudioChange({ echo: true })
+  expect(faixas().error).toMatch(/foi interrompido. Ative o microfone novamente.$/)
+  expect([estado().micOn, publicadas.size]).toEqual([false, 0])
+  await setMic(true)
+  expect(soando()).toBe(true)
+})
+
 test('leaving while a new microphone opens closes both', async () => {
   const { join, onAudioChange, disconnect } = abrir()
   await join('geral')

@@ -70,7 +70,10 @@ export async function capturar(audio: Audio, fim: AbortSignal, { onFim, ceder }:
   async function reabrir(): Promise<true> {
     ceder?.()
     captura.track.stop()
-    captura.track = await abrir()
+    captura.track = await abrir().catch((falha) => {
+      onFim()
+      throw falha
+    })
     return true
   }
   const suprimindo = () => Boolean(captura.track.getSettings().noiseSuppression)
