@@ -1,34 +1,45 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import { aquietarEnfeites } from './aquietar.ts'
 import { informarOrcamento, useOrcamento } from './orcamento.ts'
 
-const SEM_FIM = { animation: 'sumir 1s infinite' }
-
 const Cena = ({ comNovo = false }) => (
   <>
-    <style>{'@keyframes sumir { to { opacity: 0 } }'}</style>
-    <p id="enfeite" style={SEM_FIM} />
+    <style>
+      {`@keyframes sumir { to { opacity: 0 } }
+      @layer telas { .luz::after, .brilho { content: ""; animation: sumir 1s infinite } }`}
+    </style>
+    <p id="enfeite" className="luz" />
     <p id="entrada" style={{ animation: 'sumir 1000s' }} />
-    <p id="toque" role="alert" style={SEM_FIM} />
-    {comNovo && <p id="novo" style={SEM_FIM} />}
+    <p id="toque" role="alert" className="brilho" />
+    {comNovo && <p id="novo" className="brilho" />}
   </>
 )
 
-test('behind a game the ornaments stop, new ones too, while an entrance and a ring go on', async () => {
+test('nobody looks: the ornaments rest, new ones too, while an entrance and a ring go on', async () => {
   const { naFrente } = useOrcamento.getState()
   onTestFinished(() => informarOrcamento({ naFrente }))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
+  onTestFinished(() => void vi.useRealTimers())
   const tela = await render(<Cena />)
   const parados = () =>
-    [...tela.container.querySelectorAll('p')].flatMap((p) => (p.getAnimations()[0]?.playbackRate ? [] : p.id))
+    [...tela.container.querySelectorAll('p')].flatMap((p) => (p.getAnimations({ subtree: true }).length ? [] : p.id))
   aquietarEnfeites(escopoDeTeste())
 
   informarOrcamento({ naFrente: false })
   expect(parados()).toEqual(['enfeite'])
   await tela.rerender(<Cena comNovo />)
   await expect.poll(parados).toEqual(['enfeite', 'novo'])
-
   informarOrcamento({ naFrente: true })
+  expect(parados()).toEqual([])
+
+  vi.advanceTimersByTime(59_000)
+  window.dispatchEvent(new PointerEvent('pointermove'))
+  vi.advanceTimersByTime(59_000)
+  expect(parados()).toEqual([])
+  vi.advanceTimersByTime(1000)
+  expect(parados()).toEqual(['enfeite', 'novo'])
+  window.dispatchEvent(new PointerEvent('pointermove'))
   expect(parados()).toEqual([])
 })
