@@ -45,6 +45,12 @@ export function criarGatilho(limiar: number): (sinal: number) => boolean {
   }
 }
 
+/** Asked at every step, answers whether one of the entry's `momentos` has just begun. */
+export function inicioDe(momento: string): (f: QuadroFx) => boolean {
+  const comecou = criarGatilho(0)
+  return ({ p }) => comecou(p.momentoK[momento] ?? 0)
+}
+
 /** The pointer's velocity in this step, in px/s; null off the card, at its first sample and while time stands. */
 export function criarVelocimetro(): (f: QuadroFx) => Ponto | null {
   let amostra: Ponto | null = null

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import '../../../components/perfil/efeito/efeito.css'
 import { publicarAmbiente } from '../ambiente.ts'
 import { carregarFisica, fisica, PX } from '../fisica.ts'
+import { inicioDe } from '../kit/ritmo.ts'
 import { informarOrcamento } from '../orcamento.ts'
 import type { Camada, Criar, Ctx, Preset, QuadroFx } from '../tipos.ts'
 import { criarExecucao, OPCOES_PADRAO } from './execucao.ts'
@@ -74,8 +75,9 @@ test('tweens start from where a field is, from a value held at once, or from one
 
 test('a moment first comes after the intro and a shortened wait, then after whole ones', () => {
   const inicios: number[] = []
+  const comecou = inicioDe('pulo')
   const { simular, f } = aPassos(
-    { entrada: (tl) => tl.esperar(1), aoMomento: () => inicios.push(f.t), camadas: [] },
+    { entrada: (tl) => tl.esperar(1), camadas: [desenho((_ctx, f) => comecou(f) && inicios.push(f.t))] },
     { ficha: { momentos: [{ nome: 'pulo', a: [10, 10], dura: 2 }] } },
   )
   simular(8.3, 0.01)

@@ -1,14 +1,5 @@
 // The cover as an arcade monitor, the frame as a neon tube, and every block as a sign.
-import {
-  aditivo,
-  clamp01,
-  criarGatilho,
-  darTrancos,
-  faseDe,
-  naVolta,
-  opacidade,
-  retangulo,
-} from '../../../kit/index.ts'
+import { aditivo, clamp01, darTrancos, faseDe, inicioDe, naVolta, opacidade, retangulo } from '../../../kit/index.ts'
 import type { Cena, Params, Preset } from '../../../tipos.ts'
 import { css, gemea, material } from '../kit.ts'
 import { FASES, type P } from './letreiros.ts'
@@ -45,9 +36,9 @@ const placar: Cena<P> = () => (ctx, f) => {
 
 /** Draws nothing; jolts a few blocks as a glitch begins. */
 const trancos: Cena<P> = () => {
-  const comecou = criarGatilho(0.05)
+  const comecou = inicioDe('glitch')
   return (_ctx, f) => {
-    if (comecou(glitch(f.p))) darTrancos(f, [3, 7], 160)
+    if (comecou(f)) darTrancos(f, [3, 7], 160)
   }
 }
 
