@@ -182,14 +182,8 @@ export function provarEfeitos(fichas: readonly Ficha[]): void {
         expect(bancada.vigia.falhas()).toEqual([])
       })
 
-      test('holds no flash in its one picture for reduced motion, also after a restart', async () => {
-        const { execucao, slots, vigia } = await abrir({
-          ficha,
-          qualidade: 'baixo',
-          onde: 'previa',
-          reduzido: true,
-          tInicial: 60,
-        })
+      test('holds no flash in its one picture for reduced motion', async () => {
+        const { execucao, slots, vigia } = await abrir({ ficha, qualidade: 'baixo', onde: 'previa', reduzido: true })
         execucao.simular(instanteParado(execucao.duracaoDaIntro()), 1 / 30)
         const { w, h, capa } = execucao.f.geo
         const corpo = new OffscreenCanvas(w, h - capa).getContext('2d')

@@ -46,8 +46,7 @@ export function criarExecucao(montagem: Montagem) {
   const { cartao, slots, preset, qualidade = 'ultra', contexto = 'popup', reduzido = false, dono = null } = montagem
   const { mouse = { x: 0, y: 0, dentro: false }, vivo = {}, ficha = {}, opcoes = OPCOES_PADRAO } = montagem
   const { reage = [], momentos = [], letras } = ficha
-  // A still picture is always worked out from the start: a restart would otherwise hold the opening flash.
-  let t = reduzido ? 0 : (montagem.tInicial ?? 0)
+  let t = montagem.tInicial ?? 0
   let calado = false
 
   const q = qualidadeDe(qualidade, opcoes.intensidade)

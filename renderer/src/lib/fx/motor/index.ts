@@ -46,9 +46,11 @@ function ouvirPerdas({ slots, onPerdeuGpu }: MontagemDoMotor) {
 /** Plays a preset on a card. It asks for frames only while somebody could see them. */
 export function montarFx(montagem: MontagemDoMotor): Motor {
   const { preset, reduzido = false } = montagem
-  const execucao = criarExecucao(montagem)
-  const { geo, q } = execucao.f
   let pausado = reduzido || Boolean(montagem.pausado)
+  // A still picture is worked out from the start: in one step from later on, layers that fill in time would be empty,
+  // and the whole intro's flashes would fall on it at once.
+  const execucao = criarExecucao(pausado ? { ...montagem, tInicial: 0 } : montagem)
+  const { geo, q } = execucao.f
   let parado = false
   let pedido = 0
   let ultimoMs = 0
@@ -92,7 +94,7 @@ export function montarFx(montagem: MontagemDoMotor): Motor {
   function congelarNoCiclo() {
     const daVitrine = reduzido ? undefined : preset.quadroDaVitrine
     const alvo = daVitrine ?? instanteParado(execucao.duracaoDaIntro())
-    execucao.emSilencio(() => (execucao.agora() < alvo ? execucao.simular(alvo, PASSO_PARADO_S) : execucao.passo(0)))
+    execucao.emSilencio(() => execucao.simular(alvo, PASSO_PARADO_S))
     execucao.terminarNome()
     // The layer itself warns of a library that doesn't come.
     if (execucao.temFisica) carregarFisica().then(assentar, () => {})

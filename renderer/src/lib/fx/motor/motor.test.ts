@@ -117,7 +117,7 @@ test.each([
 
 test.each([
   ['a miniature at its own frame', { pausado: true }, 0.52],
-  ['a miniature that was left later', { pausado: true, tInicial: 9 }, 9],
+  ['a miniature that was left later, as if it had never played', { pausado: true, tInicial: 9 }, 0.52],
   ['reduced motion after the intro', { reduzido: true }, 3.6],
   ['reduced motion, also on a restart', { reduzido: true, tInicial: 9 }, 3.6],
 ])('a still picture shows %s, unshaken and with its whole name', (_, pedido, t) => {
