@@ -118,7 +118,6 @@ export function criarExecucao(montagem: Montagem) {
 
   function passo(dt: number) {
     andar(dt)
-    geometria.posicionarFora()
     camadas.quadro(f)
   }
 

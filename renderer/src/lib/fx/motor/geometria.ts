@@ -6,6 +6,9 @@ import { medirBlocos, observarBlocos, posicaoNoCartao } from './blocos.ts'
 /** How far the outside slot reaches beyond the popup. */
 export const SANGRIA = 88
 
+/** Round the close button, over which the outside slot lies. */
+const FOLGA_DO_BOTAO = 4
+
 const AV_PADRAO = { x: 52, y: 66, r: 36 }
 const CAPA_PADRAO = 68
 
@@ -21,6 +24,16 @@ export function posicaoNaJanela(el: HTMLElement): Ponto {
     y += pai.offsetTop + pai.clientTop - pai.scrollTop
   }
   return [x, y]
+}
+
+/** Leaves the full card's close button free of whatever spills over it; the slot's corner is at `x`, `y`. */
+function mascaraDoBotao(caixa: HTMLElement, x: number, y: number): string {
+  const botao = caixa.closest('.uc-janela')?.querySelector<HTMLElement>('.uc-fechar')
+  if (!botao) return ''
+  const [bx, by] = posicaoNaJanela(botao)
+  const r = botao.offsetWidth / 2
+  const livre = r + FOLGA_DO_BOTAO
+  return `radial-gradient(circle at ${bx + r - x}px ${by + r - y}px, transparent ${livre}px, #000 ${livre + 6}px)`
 }
 
 /** A card's measures, and the two areas that layers draw in. */
@@ -54,14 +67,12 @@ export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | nu
     fora.h = caixa.offsetHeight + 2 * SANGRIA
     fora.ox = cx - x + SANGRIA
     fora.oy = cy - y + SANGRIA
-    const novo = `${x} ${y} ${fora.w} ${fora.h}`
+    const maskImage = mascaraDoBotao(caixa, x - SANGRIA, y - SANGRIA)
+    const novo = `${x} ${y} ${fora.w} ${fora.h} ${maskImage}`
     if (novo === lugar) return
     lugar = novo
-    const { style } = slotDeFora
-    style.left = `${x - SANGRIA}px`
-    style.top = `${y - SANGRIA}px`
-    style.width = `${fora.w}px`
-    style.height = `${fora.h}px`
+    const [left, top, width, height] = [x - SANGRIA, y - SANGRIA, fora.w, fora.h].map((px) => `${px}px`)
+    Object.assign(slotDeFora.style, { left, top, width, height, maskImage })
   }
 
   /** Keeps all of it current, and tells when layers would draw something else; answers what stops it. */
@@ -94,5 +105,5 @@ export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | nu
 
   medir()
   posicionarFora()
-  return { geo, dentro, fora, posicionarFora, acompanhar }
+  return { geo, dentro, fora, acompanhar }
 }

@@ -155,6 +155,23 @@ test('a still picture paints only its last step, builds no particles, and follow
   expect(new Set(pintados).size).toBe(1)
 })
 
+test('what spills over the popup leaves its close button free, wherever that is', async () => {
+  const { cartao, slots } = mesa()
+  const janela = criar(document.body, 'uc-janela')
+  janela.append(cartao)
+  const botao = criar(cartao, 'uc-fechar')
+  botao.style.cssText = 'position: absolute; top: 10px; right: 10px; width: 32px; height: 32px'
+  const motor = montarFx({ cartao, slots, preset: { camadas: [] } })
+  onTestFinished(motor.parar)
+  const livreEm = () => /circle at ([^,]+),/.exec(slots.fora.style.maskImage)?.[1]
+  expect(livreEm()).toBe(`${88 + 300 - 26}px ${88 + 26}px`)
+  cartao.style.width = '500px'
+  await expect.poll(livreEm).toBe(`${88 + 500 - 26}px ${88 + 26}px`)
+  botao.remove()
+  cartao.style.width = '300px'
+  await expect.poll(() => slots.fora.style.maskImage).toBe('')
+})
+
 test('the name arrives by graphemes, and the heading comes back', () => {
   const { passo, f } = aPassos({ camadas: [] }, { ficha: { letras: { estilo: 'embaralhar', em: 0.5 } } })
   const letras = () => [...f.geo.cartao.querySelectorAll('.fx-nome span')].map(({ textContent }) => textContent)
