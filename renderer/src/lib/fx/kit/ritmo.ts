@@ -51,6 +51,15 @@ export function inicioDe(momento: string): (f: QuadroFx) => boolean {
   return ({ p }) => comecou(p.momentoK[momento] ?? 0)
 }
 
+/** The clock of something that speeds up and slows down: asked at every step, with the speed that it has then. */
+export function criarRelogio(): (f: QuadroFx, velocidade: number) => number {
+  let agora: number | undefined
+  return ({ t, dt }, velocidade) => {
+    agora = agora === undefined ? t : agora + dt * velocidade
+    return agora
+  }
+}
+
 /** The pointer's velocity in this step, in px/s; null off the card, at its first sample and while time stands. */
 export function criarVelocimetro(): (f: QuadroFx) => Ponto | null {
   let amostra: Ponto | null = null

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import '../../../components/perfil/efeito/efeito.css'
 import { publicarAmbiente } from '../ambiente.ts'
 import { carregarFisica, fisica, PX } from '../fisica.ts'
-import { inicioDe } from '../kit/ritmo.ts'
+import { criarRelogio, inicioDe } from '../kit/ritmo.ts'
 import { informarOrcamento } from '../orcamento.ts'
 import type { Camada, Criar, Ctx, Preset, QuadroFx } from '../tipos.ts'
 import { criarExecucao, OPCOES_PADRAO } from './execucao.ts'
@@ -84,6 +84,18 @@ test('a moment first comes after the intro and a shortened wait, then after whol
   expect(f.p.momento['pulo']).toBeCloseTo(1)
   simular(20, 0.01)
   expect(inicios).toEqual([expect.closeTo(7.3, 1), expect.closeTo(19.3, 1)])
+})
+
+test('what speech speeds up goes on from where it is, however long the card has been open', () => {
+  const relogio = criarRelogio()
+  const { passo, f } = aPassos({ camadas: [] }, { tInicial: 600 })
+  const horas = [1, 1, 3, 1].map((velocidade) => {
+    passo(0.05)
+    return relogio(f, velocidade)
+  })
+  expect(horas.map((hora, i) => hora - (horas[i - 1] ?? hora))).toEqual(
+    [0, 0.05, 0.15, 0.05].map((s) => expect.closeTo(s)),
+  )
 })
 
 test.each([

@@ -2,6 +2,7 @@
 import {
   acenderAoPassar,
   anelConico,
+  criarRelogio,
   degradeLinear,
   faseDe,
   misturar,
@@ -31,6 +32,7 @@ const FASES_MATIZ: readonly [Trio, ...Trio[]] = [
 
 const DEGRADE = /* glsl */ `
 uniform float uOnda;
+uniform float uFluxo;
 uniform vec3 uC1;
 uniform vec3 uC2;
 uniform vec3 uC3;
@@ -38,8 +40,7 @@ ${KIT_GLSL}
 
 // There and back along the ramp, so that the flow has no seam.
 vec3 matiz(vec2 p) {
-  float fluxo = (0.35 + 0.5 * uFala) * uTime;
-  float ondula = 0.08 * sin(0.035 * p.y + fluxo + TAU * uSemente) + 0.05 * sin(0.02 * p.x - 0.7 * fluxo);
+  float ondula = 0.08 * sin(0.035 * p.y + uFluxo + TAU * uSemente) + 0.05 * sin(0.02 * p.x - 0.7 * uFluxo);
   float k = fract(dot(p, vec2(0.8, 0.45)) / (uCard.x + 0.45 * uCard.y) + ondula + 0.02 * uTime + uSemente);
   return rampa3(uC1, uC2, uC3, 1.0 - abs(2.0 * k - 1.0));
 }
@@ -100,32 +101,35 @@ const contornos2d: Cena<P> = () => (ctx, f) => {
   contornarBlocos(ctx, f, degrade(ctx, f), 1.6)
 }
 
-export const matizEmFases = (): Preset<P> => ({
-  params: { onda: 0, anel: 0 },
-  entrada(tl) {
-    tl.tween('onda', { em: 0, para: 1, dura: 0.9, curva: 'outCubic' })
-    tl.tween('anel', { em: 0.6, para: 1, dura: 0.5, curva: 'outCubic' })
-  },
-  camadas: [
-    material({
-      frag: DEGRADE,
-      escala: 0.8,
-      alcance: 38,
-      uniformes(p, f) {
-        const [uC1, uC2, uC3] = coresDoMatiz(f)
-        return { uOnda: p.onda, uC1, uC2, uC3 }
-      },
-    }),
-    gemea(degrade2d),
-    gemea(contornos2d),
-    {
-      tipo: 'canvas',
-      cena: acenderAoPassar({
-        progresso: (p) => 1.4 * p.onda - 0.2,
-        posicao: ({ x, w }, f) => (x + w / 2) / f.geo.w,
-        forca: 0.35,
-      }),
+export function matizEmFases(): Preset<P> {
+  const fluxo = criarRelogio()
+  return {
+    params: { onda: 0, anel: 0 },
+    entrada(tl) {
+      tl.tween('onda', { em: 0, para: 1, dura: 0.9, curva: 'outCubic' })
+      tl.tween('anel', { em: 0.6, para: 1, dura: 0.5, curva: 'outCubic' })
     },
-    { tipo: 'canvas', slot: 'aura', cena: anelConico<P>({ cores: tintas, largura: 2.6, nivel: (p) => p.anel }) },
-  ],
-})
+    camadas: [
+      material({
+        frag: DEGRADE,
+        escala: 0.8,
+        alcance: 38,
+        uniformes(p, f) {
+          const [uC1, uC2, uC3] = coresDoMatiz(f)
+          return { uOnda: p.onda, uFluxo: fluxo(f, 0.35 + 0.5 * p.fala), uC1, uC2, uC3 }
+        },
+      }),
+      gemea(degrade2d),
+      gemea(contornos2d),
+      {
+        tipo: 'canvas',
+        cena: acenderAoPassar({
+          progresso: (p) => 1.4 * p.onda - 0.2,
+          posicao: ({ x, w }, f) => (x + w / 2) / f.geo.w,
+          forca: 0.35,
+        }),
+      },
+      { tipo: 'canvas', slot: 'aura', cena: anelConico<P>({ cores: tintas, largura: 2.6, nivel: (p) => p.anel }) },
+    ],
+  }
+}

@@ -1,5 +1,5 @@
 // A black orb wakes behind the avatar, spits out souls that orbit the head, and eats them one by one.
-import { anelSemGpu } from '../../../kit/index.ts'
+import { anelSemGpu, criarRelogio } from '../../../kit/index.ts'
 import type { Preset } from '../../../tipos.ts'
 import { luzEmVolta } from '../luz.ts'
 import { criarAlmas } from './almas.ts'
@@ -9,6 +9,7 @@ import { vfxSoulEater } from './vfx.ts'
 
 export function soulEater(): Preset<P> {
   const almas = criarAlmas()
+  const relogio = criarRelogio()
   return {
     params: PARAMS,
     entrada(tl, _p, { tremer }) {
@@ -24,7 +25,12 @@ export function soulEater(): Preset<P> {
         slot: 'aura',
         gpu: true,
         frag: ORB,
-        uniformes: (p) => ({ uOrb: p.orb, uOnda: p.onda, uComeu: almas.comeu() }),
+        uniformes: (p, f) => ({
+          uOrb: p.orb,
+          uOnda: p.onda,
+          uComeu: almas.comeu(),
+          uRelogio: relogio(f, 1 + 0.8 * p.hover + 0.6 * p.fala),
+        }),
       },
       {
         tipo: 'canvas',

@@ -3,6 +3,7 @@ export const ORB = /* glsl */ `
 uniform float uOrb;
 uniform float uOnda;
 uniform float uComeu;
+uniform float uRelogio;
 
 const vec3 VIOLETA = vec3(0.52, 0.22, 1.0);
 const vec3 ESPECTRAL = vec3(0.93, 0.9, 1.0);
@@ -61,10 +62,9 @@ void main() {
   if (r < tam) {
     // The very centre has no angle.
     if (r < 0.01) d.x = 0.01;
-    float relogio = uTime * (1.0 + 0.8 * uHover + 0.6 * uFala);
     float vazio = 1.0 - smoothstep(0.86 * borda, 0.98 * borda, r);
-    col = orb(vec2(d.x, -d.y) / tam, relogio) * (1.1 + 0.6 * uFala + 0.8 * uComeu) * (1.0 - 0.6 * uMudo);
-    col += VIOLETA * 0.25 * espiral(d, r, borda, relogio) * vazio;
+    col = orb(vec2(d.x, -d.y) / tam, uRelogio) * (1.1 + 0.6 * uFala + 0.8 * uComeu) * (1.0 - 0.6 * uMudo);
+    col += VIOLETA * 0.25 * espiral(d, r, borda, uRelogio) * vazio;
     a = max(max(col.r, max(col.g, col.b)), 0.96 * vazio * smoothstep(0.0, 0.4, uOrb));
   }
 

@@ -1,4 +1,4 @@
-import { varios } from '../../../kit/index.ts'
+import { criarRelogio, varios } from '../../../kit/index.ts'
 import { circular, colocar, cresce, orbita, particulas, roda, sprite, surgeSome, taxa } from '../../../vfx/kit.ts'
 import type { CenaVfx } from '../luz.ts'
 import type { P } from './params.ts'
@@ -26,14 +26,16 @@ export const vfxSoulEater: CenaVfx<P> = (vfx) => {
     comportamentos: [surgeSome(vfx), orbita(vfx, 1.2)],
   })
 
-  return ({ t, p: { orb, onda, almas, fala, hover, mudo }, geo }) => {
-    const { x, y, r } = geo.av
+  const relogio = criarRelogio()
+
+  return (f) => {
+    const { orb, onda, almas, fala, hover, mudo } = f.p
+    const { x, y, r } = f.geo.av
     const vivo = orb * (1 - 0.8 * mudo)
-    // It multiplies the time itself, so the vortex lurches when speech begins or ends.
-    const acelera = 1 + 1.5 * fala + 0.8 * hover
+    const agora = relogio(f, 1 + 1.5 * fala + 0.8 * hover)
     colocar(nucleo, { x, y, tam: r * (3.6 + 3 * onda), alfa: (0.45 + 0.3 * fala) * vivo })
     for (const [i, vortice] of vortices.entries()) {
-      const giro = t * (1.6 - 0.35 * i) * acelera + 2.1 * i
+      const giro = agora * (1.6 - 0.35 * i) + 2.1 * i
       colocar(vortice, { x, y, tam: r * (2.4 + 0.7 * i), giro, alfa: (0.55 - 0.12 * i) * vivo })
     }
     roda(vultos, x, y, 3.2 * r)
