@@ -49,17 +49,25 @@ function brilhar(ctx: Ctx, cor: Rgb, x: number, y: number, raio: number, alfa: n
   normal(ctx)
 }
 
-function silhueta(ctx: Ctx, contorno: string | null) {
-  ctx.lineCap = 'round'
-  ctx.lineJoin = 'round'
-  if (contorno) riscar(ctx, contorno, CONTORNO_PX)
-  encher(ctx, CORPO)
+interface Parte {
+  caminho: () => void
+  /** Of a leg or a tail, which is a stroke. */
+  grossura?: number
 }
 
-/** Strokes the current path as a leg or a tail. */
-function membro(ctx: Ctx, grossura: number, contorno: string | null) {
-  if (contorno) riscar(ctx, contorno, grossura + CONTORNO_PX)
-  riscar(ctx, CORPO, grossura)
+/** The outline runs round all of the parts together, and none shows where they meet. */
+function silhueta(ctx: Ctx, contorno: string | null, partes: readonly Parte[]) {
+  ctx.lineCap = 'round'
+  ctx.lineJoin = 'round'
+  for (const { caminho, grossura = 0 } of contorno ? partes : []) {
+    caminho()
+    riscar(ctx, contorno ?? '', grossura + CONTORNO_PX)
+  }
+  for (const { caminho, grossura } of partes) {
+    caminho()
+    if (grossura) riscar(ctx, CORPO, grossura)
+    else encher(ctx, CORPO)
+  }
 }
 
 export function olhos(ctx: Ctx, x: number, y: number, s: number, opcoes: Olhos): void {
@@ -105,22 +113,23 @@ export function gatoSentado(ctx: Ctx, x: number, y: number, s: number, opcoes: S
   ctx.save()
   ctx.translate(x, y)
   if (so === 'tudo') {
-    opacidade(ctx, alfa)
-    ctx.beginPath()
-    ctx.moveTo(-0.36 * s, 0)
-    ctx.bezierCurveTo(-0.46 * s, -0.32 * s, -0.3 * s, -0.6 * s, -0.14 * s, -0.66 * s)
-    ctx.lineTo(0.14 * s, -0.66 * s)
-    ctx.bezierCurveTo(0.3 * s, -0.6 * s, 0.46 * s, -0.32 * s, 0.36 * s, 0)
-    ctx.closePath()
-    cabeca(ctx, 0, -0.8 * s, 0.2 * s, baixa)
-    silhueta(ctx, contorno)
-
-    const grossura = s * (0.085 + 0.08 * assustado)
     const ponta: Ponto = [(0.52 + 0.14 * Math.sin(rabo)) * s, (-0.5 - 0.06 * Math.cos(rabo)) * s]
-    ctx.beginPath()
-    ctx.moveTo(0.26 * s, -0.06 * s)
-    ctx.bezierCurveTo(0.62 * s, 0, 0.66 * s, -0.32 * s, ...ponta)
-    membro(ctx, grossura, contorno)
+    function corpo() {
+      ctx.beginPath()
+      ctx.moveTo(-0.36 * s, 0)
+      ctx.bezierCurveTo(-0.46 * s, -0.32 * s, -0.3 * s, -0.6 * s, -0.14 * s, -0.66 * s)
+      ctx.lineTo(0.14 * s, -0.66 * s)
+      ctx.bezierCurveTo(0.3 * s, -0.6 * s, 0.46 * s, -0.32 * s, 0.36 * s, 0)
+      ctx.closePath()
+      cabeca(ctx, 0, -0.8 * s, 0.2 * s, baixa)
+    }
+    function cauda() {
+      ctx.beginPath()
+      ctx.moveTo(0.26 * s, -0.06 * s)
+      ctx.bezierCurveTo(0.62 * s, 0, 0.66 * s, -0.32 * s, ...ponta)
+    }
+    opacidade(ctx, alfa)
+    silhueta(ctx, contorno, [{ caminho: corpo }, { caminho: cauda, grossura: s * (0.085 + 0.08 * assustado) }])
   }
   olhos(ctx, 0, -0.8 * s, s, opcoes)
   ctx.restore()
@@ -139,28 +148,34 @@ export function gatoDeLado(ctx: Ctx, x: number, y: number, s: number, opcoes: De
   const lombo = -0.42 * s
   const r = 0.16 * s
   const [hx, hy] = [0.46 * comprido, lombo - r - 0.08 * s * pulo]
+  const abano = Math.sin(rabo)
+  const ponta: Ponto = [(-0.48 + 0.12 * abano) * s, lombo - 0.62 * s]
+  function corpo() {
+    caminhoElipse(ctx, 0, lombo, 0.4 * comprido, 0.17 * s, -0.15 * pulo)
+    cabeca(ctx, hx, hy, r, 0.5 * pulo)
+  }
+  function patas() {
+    ctx.beginPath()
+    for (const [lugar, fase] of PATAS) {
+      const a = pulo > 0 ? Math.sign(lugar) * 0.7 * pulo : 0.45 * Math.sin(passo + fase)
+      ctx.moveTo(lugar * comprido, lombo + 0.08 * s)
+      ctx.lineTo(lugar * comprido + 0.36 * s * Math.sin(a), lombo + 0.08 * s + 0.34 * s * Math.cos(a))
+    }
+  }
+  function cauda() {
+    ctx.beginPath()
+    ctx.moveTo(-0.38 * comprido, lombo - 0.04 * s)
+    ctx.bezierCurveTo(-0.62 * s, lombo - 0.12 * s, (-0.6 + 0.08 * abano) * s, lombo - 0.5 * s, ...ponta)
+  }
   ctx.save()
   ctx.translate(x, y)
   ctx.scale(d, 1)
   opacidade(ctx, alfa)
-  caminhoElipse(ctx, 0, lombo, 0.4 * comprido, 0.17 * s, -0.15 * pulo)
-  cabeca(ctx, hx, hy, r, 0.5 * pulo)
-  silhueta(ctx, contorno)
-
-  ctx.beginPath()
-  for (const [lugar, fase] of PATAS) {
-    const a = pulo > 0 ? Math.sign(lugar) * 0.7 * pulo : 0.45 * Math.sin(passo + fase)
-    ctx.moveTo(lugar * comprido, lombo + 0.08 * s)
-    ctx.lineTo(lugar * comprido + 0.36 * s * Math.sin(a), lombo + 0.08 * s + 0.34 * s * Math.cos(a))
-  }
-  membro(ctx, 0.075 * s, contorno)
-
-  const abano = Math.sin(rabo)
-  const ponta: Ponto = [(-0.48 + 0.12 * abano) * s, lombo - 0.62 * s]
-  ctx.beginPath()
-  ctx.moveTo(-0.38 * comprido, lombo - 0.04 * s)
-  ctx.bezierCurveTo(-0.62 * s, lombo - 0.12 * s, (-0.6 + 0.08 * abano) * s, lombo - 0.5 * s, ...ponta)
-  membro(ctx, 0.08 * s, contorno)
+  silhueta(ctx, contorno, [
+    { caminho: corpo },
+    { caminho: patas, grossura: 0.075 * s },
+    { caminho: cauda, grossura: 0.08 * s },
+  ])
 
   const olho: Ponto = [hx + 0.45 * r, hy - 0.05 * r]
   brilhar(ctx, cor, ...olho, 0.18 * s, brilhoOlho)
