@@ -46,14 +46,6 @@ export function pontoNoBloco({ x, y, w, h, r }: Bloco): Ponto {
   return [x + w, y + s - 2 * w - h]
 }
 
-/** Where a drop may gather: under the card, or under one of the blocks (a `parte` of them) that drip for this person. */
-export function beiraQuePinga(f: QuadroFx, sorteio: number, parte: number): Ponto {
-  const sobOsBlocos = blocosDe(f, ['painel', 'botao'])
-    .filter((bloco) => bloco.w > 50 && sorteioDoBloco(f, bloco, sorteio) < parte)
-    .map(({ x, y, w, h, r }): Ponto => [x + rnd(r + 3, w - r - 3), y + h])
-  return pick<Ponto>([[rnd(20, f.geo.w - 20), f.geo.h], ...sobOsBlocos])
-}
-
 const MAIS_TRANCOS = 3
 
 /** Jolts a few blocks to either side, by so many pixels. */

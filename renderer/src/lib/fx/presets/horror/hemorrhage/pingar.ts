@@ -1,28 +1,22 @@
 import { type Corpo, fisica, PX } from '../../../fisica.ts'
-import { beiraQuePinga, encher, opacidade, rnd, viver } from '../../../kit/index.ts'
-import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
+import { criarPenduradas, encher, opacidade, type Pendurada } from '../../../kit/index.ts'
+import type { Cena, Ctx } from '../../../tipos.ts'
 import { PINGO } from './cores.ts'
 import { criarManchas } from './manchas.ts'
 import type { P } from './params.ts'
 import { traco } from './traco.ts'
 
-/** A drop under an edge: its bead swells (`conta`), then its neck (`fio`) stretches until it is `cresce` long. */
-interface Pendurada {
-  x: number
-  topo: number
-  r: number
-  conta: number
-  fio: number
-  cresce: number
-}
-
-const MAIS_PENDURADAS = 3
+const SANGUE = {
+  r: [2.7, 3.8],
+  solta: [12, 24],
+  entre: [0.6, 1.4],
+  primeira: 0.6,
+  incha: 1.4,
+  estica: [2.5, 0.9],
+  parte: 0.65,
+  sorteio: 5,
+} as const
 const GOTA = { vy: 60, densidade: 3, quica: 0, atrito: 0, amortece: 0.05, dura: 4, derrete: 8 }
-
-function pendurar(f: QuadroFx): Pendurada {
-  const [x, topo] = beiraQuePinga(f, 5, 0.65)
-  return { x, topo, r: rnd(2.7, 3.8), conta: 0, fio: 0, cresce: rnd(12, 24) }
-}
 
 /** Fills a teardrop that hangs from `topo`, and whose round end touches `base`. */
 function lagrima(ctx: Ctx, x: number, topo: number, base: number, r: number) {
@@ -35,9 +29,9 @@ function lagrima(ctx: Ctx, x: number, topo: number, base: number, r: number) {
   encher(ctx, PINGO.base)
 }
 
-function desenharPendurada(ctx: Ctx, { x, topo, r: cheia, conta, fio, cresce }: Pendurada) {
+function desenharPendurada(ctx: Ctx, { x, y: topo, r: cheia, conta, fio, solta }: Pendurada) {
   const r = cheia * (0.55 + 0.45 * conta)
-  const esticada = fio / cresce
+  const esticada = fio / solta
   opacidade(ctx, 0.95)
   ctx.beginPath()
   ctx.ellipse(x, topo, r * (1.6 - 0.6 * esticada), 0.6 * r * conta + 0.5, 0, 0, Math.PI)
@@ -61,9 +55,8 @@ function desenharCaindo(ctx: Ctx, { x, y, r, corpo }: Corpo) {
 
 /** Drops gather under the panels, let go, and burst on whatever lies below. */
 export const pingar: Cena<P> = (montagem) => {
-  const penduradas: Pendurada[] = []
+  const penduradas = criarPenduradas(SANGUE)
   const manchas = criarManchas()
-  let proxima = 0.6
 
   return fisica<P>({
     gravidade: 1100,
@@ -72,22 +65,13 @@ export const pingar: Cena<P> = (montagem) => {
     limiarBater: 150,
     colide: ['painel', 'botao', 'chip', 'avatar'],
     nascer(f, soltar) {
-      const { dt, p } = f
-      if (p.jorro <= 0) return
-      proxima -= dt * (1 + p.fala) * (1 - p.mudo)
-      if (proxima <= 0 && penduradas.length < MAIS_PENDURADAS) {
-        proxima = rnd(0.6, 1.4)
-        penduradas.push(pendurar(f))
+      const { jorro, fala, mudo } = f.p
+      if (jorro <= 0) return
+      function cair({ x, y, r, solta }: Pendurada) {
+        soltar({ ...GOTA, x, y: y + solta, r: 0.8 * r })
+        manchas.recolher(x, y, 0.5 * solta, 0.5 * r)
       }
-      viver(penduradas, (gota) => {
-        gota.conta = Math.min(1, gota.conta + 1.4 * dt)
-        if (gota.conta === 1) gota.fio += dt * (2.5 + 0.9 * gota.fio) * (1 - p.mudo)
-        const { x, topo, r, fio, cresce } = gota
-        if (fio < cresce) return true
-        soltar({ ...GOTA, x, y: topo + cresce, r: 0.8 * r })
-        manchas.recolher(x, topo, 0.5 * cresce, 0.5 * r)
-        return false
-      })
+      penduradas.passo(f, cair, { vivo: 1 - mudo, pressa: 1 + fala })
     },
     aoBater(contato) {
       // It may have touched two things in one step.
@@ -98,7 +82,7 @@ export const pingar: Cena<P> = (montagem) => {
     desenhar(ctx, caindo, { dt }) {
       ctx.lineCap = 'round'
       manchas.desenharPocasEFios(ctx, dt)
-      for (const gota of penduradas) desenharPendurada(ctx, gota)
+      for (const gota of penduradas.lista) desenharPendurada(ctx, gota)
       for (const gota of caindo) desenharCaindo(ctx, gota)
       manchas.desenharRiscos(ctx, dt)
     },

@@ -1,16 +1,16 @@
 // Drops swell under the panels, let go, and splash on what lies below.
 import { type Contato, fisica, PX, type Soltar } from '../../../fisica.ts'
 import {
-  beiraQuePinga,
   clamp01,
   comParadas,
+  criarPenduradas,
   degradeLinear,
   elipse,
   encher,
   opacidade,
+  type Pendurada,
   pick,
   rnd,
-  viver,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { css } from '../kit.ts'
@@ -20,17 +20,15 @@ interface Pingo {
   tipo: 'gota' | 'respingo'
 }
 
-interface Pendurada {
-  x: number
-  /** The edge that it hangs from. */
-  y: number
-  fio: number
-  /** The thread's length when it lets go. */
-  solta: number
-  r: number
-}
-
-const MAIS_PENDURADAS = 3
+const OURO = {
+  r: [4, 5.6],
+  solta: [8, 15],
+  entre: [1.1, 2.6],
+  primeira: 0.9,
+  estica: [4, 0.7],
+  parte: 0.6,
+  sorteio: 3,
+} as const
 const RESPINGA_PX_S = 140
 const GOTA = {
   tipo: 'gota',
@@ -43,11 +41,6 @@ const GOTA = {
   derrete: 2,
 } as const
 const RESPINGO = { tipo: 'respingo', densidade: 2, quica: 0.1, dura: 0.9, derrete: 3 } as const
-
-function novaPendurada(f: QuadroFx): Pendurada {
-  const [x, y] = beiraQuePinga(f, 3, 0.6)
-  return { x, y, fio: 0, solta: rnd(8, 15), r: rnd(4, 5.6) }
-}
 
 function respingar({ corpo: gota, v }: Contato<Pingo>, _f: QuadroFx, soltar: Soltar<Pingo>) {
   if (gota.tipo !== 'gota' || v < RESPINGA_PX_S) return
@@ -90,8 +83,7 @@ function desenharFio(ctx: Ctx, tinta: CanvasGradient, { x, y, fio }: Pendurada) 
 }
 
 export function gotasComFisica(): Cena<P> {
-  const penduradas: Pendurada[] = []
-  let falta = 0.9
+  const penduradas = criarPenduradas(OURO)
   let tintas: ReturnType<typeof tintasDe> | undefined
 
   return fisica<P, Pingo>({
@@ -103,22 +95,12 @@ export function gotasComFisica(): Cena<P> {
     aoBater: respingar,
     nascer(f, soltar) {
       if (f.p.ouro < 0.95) return
-      falta -= f.dt
-      if (falta <= 0 && penduradas.length < MAIS_PENDURADAS) {
-        falta = rnd(1.1, 2.6)
-        penduradas.push(novaPendurada(f))
-      }
-      viver(penduradas, (gota) => {
-        const { x, y, solta, r } = gota
-        gota.fio += f.dt * (4 + 0.7 * gota.fio)
-        if (gota.fio >= solta) soltar({ ...GOTA, x, y: y + solta + r, r })
-        return gota.fio < solta
-      })
+      penduradas.passo(f, ({ x, y, solta, r }) => soltar({ ...GOTA, x, y: y + solta + r, r }))
     },
     desenhar(ctx, corpos, f) {
       tintas ??= tintasDe(ctx, ligaDe(f))
       opacidade(ctx, f.p.intensidade)
-      for (const gota of penduradas) {
+      for (const gota of penduradas.lista) {
         const { x, y, fio, solta, r } = gota
         const madura = fio / solta
         desenharFio(ctx, tintas.fio, gota)
