@@ -101,6 +101,15 @@ export function pontoNaBorda(
   return [r, 0, 0, -1]
 }
 
+/** Takes what has been drawn off the face again. */
+export function descobrirRosto(ctx: Ctx, { geo: { av } }: QuadroFx): void {
+  ctx.save()
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'destination-out'
+  elipse(ctx, '#000', av.x, av.y, av.r + 3)
+  ctx.restore()
+}
+
 /** Paints only on the cover and on a frame `moldura` wide round the rest, and never on the face. */
 export function naZona(
   ctx: Ctx,
@@ -109,7 +118,7 @@ export function naZona(
   pintar: (ctx: Ctx) => void,
   { soCapa = false } = {},
 ): void {
-  const { w, h, capa, av } = f.geo
+  const { w, h, capa } = f.geo
   ctx.save()
   caminhoCartao(ctx, f)
   ctx.clip()
@@ -122,9 +131,7 @@ export function naZona(
   }
   ctx.clip()
   pintar(ctx)
-  ctx.globalAlpha = 1
-  ctx.globalCompositeOperation = 'destination-out'
-  elipse(ctx, '#000', av.x, av.y, av.r + 3)
+  descobrirRosto(ctx, f)
   ctx.restore()
 }
 

@@ -2,10 +2,12 @@ import {
   caminhoCartao,
   chance,
   criarGatilho,
+  descobrirRosto,
   em,
   encher,
   envelhecer,
   LADOS,
+  normal,
   opacidade,
   type Passageiro,
   pick,
@@ -80,6 +82,8 @@ export const asas: Cena<P> = ({ q, fora }) => {
     opacidade(ctx, ombro.esconde)
     caminhoCartao(ctx, f)
     encher(ctx, '#000')
+    normal(ctx)
+    descobrirRosto(ctx, f)
   }
 
   function acenderPontas(ctx: Ctx, lado: Lado, f: QuadroFx<P>) {

@@ -2,6 +2,7 @@ import {
   aditivo,
   brilho,
   caminhoPor,
+  descobrirRosto,
   desenharBrilho,
   opacidade,
   polar,
@@ -42,12 +43,15 @@ export const halo: Cena<P> = () => {
     fase: rnd(0, TAU),
   }))
 
-  return (ctx, { t, p, geo: { av } }) => {
+  return (ctx, f) => {
+    const { t, p } = f
+    const { av } = f.geo
     if (p.halo <= 0) return
     const [cx, cy] = [av.x, av.y - av.r - 9 + 1.5 * Math.sin(1.1 * t)]
     const [rx, ry] = [0.78 * av.r, 0.2 * av.r]
     const forca = (1 + 0.5 * p.fala + 1.5 * p.clarao) * (1 - 0.6 * p.mudo)
     desenharBrilho(ctx, sombra, cx, cy - 4, 2.2 * rx, 0.75 * p.halo)
+    descobrirRosto(ctx, f)
     aditivo(ctx)
     desenharBrilho(ctx, luz, cx, cy, 2.2 * rx, 0.2 * p.halo * forca)
 
