@@ -35,10 +35,13 @@ export const arco: CamadaDom<P>['montar'] = (el) => {
   const traco = (largura: number) =>
     no(grupo, 'path', { stroke, 'stroke-width': largura, pathLength: 1, 'stroke-dasharray': '1 1' })
   const [fora, dentro, trevo] = [traco(1.6), traco(0.9), traco(0.9)]
-  const estrela = no(grupo, 'path', { d: ESTRELA, fill: '#fbf8ff' })
+  // Apart, since the arch's shadows would otherwise be worked out anew with each of its twinkles.
+  const ceu = no(svg, 'g')
+  const grupos = [grupo, ceu]
+  const estrela = no(ceu, 'path', { d: ESTRELA, fill: '#fbf8ff' })
 
   const erguer = lembrar((x: number, y: number, r: number) => {
-    atribuir(grupo, { transform: `translate(${x} ${y})` })
+    for (const um of grupos) atribuir(um, { transform: `translate(${x} ${y})` })
     atribuir(fora, { d: ogiva(r + 13, 0.7 * r, -2, -r - 50) })
     atribuir(dentro, { d: ogiva(r + 7, 0.55 * r, 2, -r - 36) })
     atribuir(trevo, { d: trifolio(-r - 19) })
@@ -58,10 +61,8 @@ export const arco: CamadaDom<P>['montar'] = (el) => {
         transform: `translate(0 ${-av.r - 62}) rotate(${(8 * Math.sin(0.5 * t)).toFixed(1)})`,
       })
       const aura = `drop-shadow(0 0 ${(3 + 4 * p.fala).toFixed(1)}px rgba(160,110,255,.85))`
-      atribuir(grupo, {
-        filter: `${aura} drop-shadow(0 0 1px #fff) ${SOMBRA}`,
-        opacity: (1 - 0.5 * p.mudo).toFixed(2),
-      })
+      const filter = `${aura} drop-shadow(0 0 1px #fff) ${SOMBRA}`
+      for (const um of grupos) atribuir(um, { filter, opacity: (1 - 0.5 * p.mudo).toFixed(2) })
     },
   }
 }
