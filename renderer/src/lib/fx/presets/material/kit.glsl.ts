@@ -27,7 +27,8 @@ float foraDoAvatar(vec2 p) { return degrau(uAv.z + 1.5, uAv.z + 4.5, distance(p,
 // Where a material may lie at all.
 float noCartao(vec2 p) { return degrau(-0.5, 0.8, dentroDaBorda(p)) * foraDoAvatar(p); }
 
-float naAlturaDaCapa(vec2 p) { return degrau(uCapa + 3.0, uCapa - 5.0, p.y); }
+// Whole down to the cover's last pixel: a bright cover would shine through as a line.
+float naAlturaDaCapa(vec2 p) { return degrau(uCapa + 3.0, uCapa, p.y); }
 
 float soCapa(vec2 p) { return noCartao(p) * naAlturaDaCapa(p); }
 
