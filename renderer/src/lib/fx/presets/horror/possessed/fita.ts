@@ -21,10 +21,9 @@ import type { P } from './params.ts'
 /** The side of the static's tile, in grains, and of a grain in pixels. */
 const RUIDO = 128
 const GRAO_PX = 2
-const OPACO = 0xff000000
-const CINZA = 0x010101
+const BRANCO = 0xffffff
 
-/** Answers what fills a card with fresh static. */
+/** Answers what fills a card with fresh static: mostly faint specks of white, which leave white letters as they are. */
 function criarChiado() {
   const tela = Object.assign(document.createElement('canvas'), { width: RUIDO, height: RUIDO })
   const imagem = new ImageData(RUIDO, RUIDO)
@@ -36,7 +35,7 @@ function criarChiado() {
     let acaso = rnd(0, 2 ** 32)
     for (let i = 0; i < graos.length; i++) {
       acaso = (Math.imul(acaso, 1664525) + 1013904223) | 0
-      graos[i] = OPACO | ((acaso >>> 24) * CINZA)
+      graos[i] = ((((acaso >>> 24) ** 2) << 16) & ~BRANCO) | BRANCO
     }
     tela.getContext('2d')?.putImageData(imagem, 0, 0)
   }
@@ -94,7 +93,10 @@ export const frente =
       const { w, h } = f.geo
       falhas.passo(f)
       const grao = 0.05 + 0.05 * p.fala + (falhas.ativa() ? 0.22 : 0)
-      opacidade(ctx, Math.max(p.chiado, grao) * (q.particulas < 0.5 ? 0.8 : 1))
+      const forca = q.particulas < 0.5 ? 0.8 : 1
+      opacidade(ctx, p.chiado * forca)
+      retangulo(ctx, '#000', 0, 0, w, h)
+      opacidade(ctx, Math.max(p.chiado, grao) * forca)
       chiar(ctx, w, h)
       opacidade(ctx, 0.35)
       ctx.fillStyle = varredura(ctx)
