@@ -55,6 +55,18 @@ function fumaca(nome: string, quantos: number, torcao: number, grao: number): Fo
   }
 }
 
+/** A wisp that curls and thins, without any grain: scenes also show it as small as a soul. */
+function vulto(nome: string): Forma {
+  const ruido = criarRuido(nome)
+  const tufos = vezes(12, (i) => [...polar(0.46 - 0.01 * i, 2.2 - 0.34 * i), 0.27 - 0.017 * i, 1 - 0.06 * i] as const)
+  return (x0, y0) => {
+    const x = x0 + 0.5 * (ruido(1.4 * x0 + 11, 1.4 * y0, 2) - 0.5)
+    const y = y0 + 0.5 * (ruido(1.4 * x0, 1.4 * y0 + 29, 2) - 0.5)
+    const massa = tufos.reduce((soma, [cx, cy, r, forca]) => soma + forca * sino(Math.hypot(x - cx, y - cy), r), 0)
+    return 0.75 * (1 - Math.exp(-0.28 * massa ** 1.5)) * (0.45 + 0.75 * ruido(2 * x + 40, 2 * y + 40, 2))
+  }
+}
+
 /** A line's light: a sharp core in a faint glow. */
 const fio = (d: number, largura: number) => Math.min(1, 1.15 * sino(d, largura) + 0.2 * sino(d, 4 * largura))
 
@@ -134,18 +146,10 @@ function anel(raio: number, largura: number, veu: number): Forma {
   }
 }
 
-/** Mostly glow, since scenes stretch it over half a card; its star shows where it is small or very bright. */
+/** A glow without an edge or a point anywhere: scenes stretch it over half a card, where bloom would flatten them. */
 const brilho: Forma = (x, y) => {
-  const ponta = (ao: number, de: number, alcance: number) =>
-    sino(de, 0.008 + 0.05 * sino(ao, 0.22)) * clamp01(1 - Math.abs(ao) / alcance) ** 1.4
-  const [u, v] = [(x + y) * Math.SQRT1_2, (x - y) * Math.SQRT1_2]
   const r = Math.hypot(x, y)
-  return (
-    0.52 * sino(r, 0.66) +
-    0.3 * sino(r, 0.14) +
-    0.3 * (ponta(x, y, 0.9) + ponta(y, x, 0.9)) +
-    0.14 * (ponta(u, v, 0.6) + ponta(v, u, 0.6))
-  )
+  return 0.5 * sino(r, 0.52) + 0.28 * sino(r, 0.28)
 }
 
 const fibra = criarRuido('fibra')
@@ -177,7 +181,7 @@ const atenuada =
 const FIGURAS: readonly [string, number, Forma][] = [
   ['fumaca1', 256, fumaca('fumaca1', 7, 0.55, 3.4)],
   ['fumaca2', 256, fumaca('fumaca2', 9, 0.75, 2.6)],
-  ['fumaca3', 256, fumaca('fumaca3', 5, 1.15, 4.2)],
+  ['fumaca3', 256, vulto('fumaca3')],
   ['brilho', 256, brilho],
   ['ponto', 64, (x, y) => 0.75 * sino(Math.hypot(x, y), 0.55) + 0.35 * sino(Math.hypot(x, y), 0.8)],
   ['anelFino', 256, anel(0.82, 0.018, 0.16)],
