@@ -1,14 +1,26 @@
-import { aditivo, brilho, desenharBrilho, limitar, type Ponto } from '../../../kit/index.ts'
+import {
+  aditivo,
+  brilho,
+  desenharBrilho,
+  elipse,
+  LADOS,
+  limitar,
+  normal,
+  opacidade,
+  type Ponto,
+} from '../../../kit/index.ts'
 import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import type { P } from './params.ts'
 import { type Alma, criarRonda, type Fiapo } from './ronda.ts'
 
+const OCO = '#1c0838'
 /** Of glows between two points of a trail. */
 const MAIS_CONTAS = 6
 
 /** The souls, which two layers draw: those behind the face, and those in front of it with the wisps. */
 export function criarAlmas() {
   const [cabeca, aura] = [brilho([236, 228, 255], 0.22), brilho([150, 90, 255])]
+  const cranio = brilho([206, 180, 255], 0.6)
   const ronda = criarRonda()
   let ultimoPasso = -1
 
@@ -41,6 +53,16 @@ export function criarAlmas() {
     desenharBrilho(ctx, cabeca, ...de, 5, 0.9 * (1 - chegando))
   }
 
+  /** Hollow eyes and a mouth, in a head of so many pixels. */
+  function desenharRosto(ctx: Ctx, x: number, y: number, r: number, alfa: number) {
+    desenharBrilho(ctx, cranio, x, y, 1.5 * r, alfa)
+    normal(ctx)
+    opacidade(ctx, 0.8 * alfa)
+    for (const lado of LADOS) elipse(ctx, OCO, x + 0.42 * lado * r, y - 0.12 * r, 0.25 * r, 0.36 * r)
+    elipse(ctx, OCO, x, y + 0.58 * r, 0.17 * r, 0.27 * r)
+    aditivo(ctx)
+  }
+
   function desenharAlma(ctx: Ctx, { z, vida, tam, rastro }: Alma, luz: number) {
     if (!rastro[0]) return
     const perto = 0.55 + (0.45 * (z + 1)) / 2
@@ -49,7 +71,8 @@ export function criarAlmas() {
     desenharRastro(ctx, rastro, 2.5 * escala, 9.5 * escala, 0.3 * alfa)
     desenharBrilho(ctx, aura, ...rastro[0], 17 * escala, 0.55 * alfa)
     desenharBrilho(ctx, cabeca, ...rastro[0], 7 * escala, alfa)
-    desenharBrilho(ctx, cabeca, ...rastro[0], 3 * escala, alfa)
+    // Those far behind are too small for one.
+    if (z > -0.5) desenharRosto(ctx, ...rastro[0], 4.6 * escala, alfa)
   }
 
   return {
