@@ -35,11 +35,41 @@ float geadaNaBorda(vec2 p, vec2 q, float d) {
   return degrau(alcance, 0.35 * alcance, d);
 }
 
-float agulhas(vec2 q, float noBloco) {
-  float cristal = 0.85 * degrau(0.55, 0.92, cristas(q)) + 0.4 * degrau(0.62, 0.95, cristas(3.1 * q + 5.0));
-  if (noBloco <= 0.0) return cristal;
-  return mix(cristal, max(cristal, degrau(0.5, 0.85, cristas(2.2 * q + 3.0))), noBloco);
+// Ferns of ice along an edge: x runs along it, y leads inwards. One stands in each stretch, and leans into the next.
+float samambaias(vec2 e, float trecho, float altura) {
+  if (e.y > altura) return 0.0;
+  float luz = 0.0, qual = floor(e.x / trecho);
+  for (float i = -1.0; i < 2.0; i++) {
+    vec2 sorte = vec2(hash12(vec2(qual + i, 31.0 * uSemente)), hash12(vec2(qual + i, 57.0 + 31.0 * uSemente)));
+    float feita = e.y / (altura * (0.35 + 0.65 * sorte.x) * uGeada + 0.01);
+    if (feita >= 1.0) continue;
+    float raiz = (qual + i + 0.3 + 0.4 * sorte.x) * trecho;
+    float longe = abs(e.x - raiz - (sorte.y - 0.5) * e.y);
+    float haste = degrau(1.5 - feita, 0.1, longe);
+    // Twigs leave the stem in pairs, and are shorter toward its tip.
+    float ramo = abs(fract((e.y - 0.65 * longe) / 5.0) - 0.5) * 5.0;
+    float ramos = degrau(1.1, 0.1, ramo) * degrau(0.3 * altura * (1.0 - feita), 0.0, longe);
+    luz = max(luz, max(haste, 0.8 * ramos) * degrau(1.0, 0.6, feita));
+  }
+  return luz;
 }
+
+// Tall ones and short ones.
+float sebe(vec2 e, float altura) {
+  return max(samambaias(e, 22.0, altura), 0.8 * samambaias(e + vec2(400.0, 0.0), 9.0, 0.45 * altura));
+}
+
+// On all four sides; beside the card's text they are short, and down the cover very long.
+float agulhas(vec2 p, float capa) {
+  vec2 alem = step(0.5 * uCard, p);
+  vec2 fundo = mix(p, uCard - p, alem);
+  float deLado = sebe(vec2(p.y + 977.0 * alem.x, fundo.x), mix(26.0, 42.0, capa));
+  float luz = max(deLado, sebe(vec2(p.x + 977.0 * alem.y, fundo.y), 36.0));
+  return capa > 0.0 ? max(luz, 0.75 * samambaias(vec2(p.x + 300.0, p.y), 0.4 * uCapa, 0.95 * uCapa)) : luz;
+}
+
+// Short spikes that stand off a block's outline.
+float rimeNoBloco(vec2 p) { return degrau(0.5, 0.85, cristas(0.1 * p + 17.0 * uSemente)); }
 
 void main() {
   fragColor = vec4(0.0);
@@ -61,7 +91,8 @@ void main() {
   geada *= 1.0 - 0.85 * degrau(46.0, 14.0, ateAMao) * uHover;
   if (geada + molhado < NADA) return;
 
-  float cristal = agulhas(q, noBloco);
+  float cristal = agulhas(p, capa);
+  if (noBloco > 0.0) cristal = max(cristal, noBloco * rimeNoBloco(p));
   float faisca = pow(max(hash12(floor(0.5 * p)), 0.0), 30.0) * (0.5 + 0.5 * sin(4.0 * uTime + p.x));
   // A crack of light runs through the needles, from the bottom left corner.
   float ateOEstalo = abs(distance(p, vec2(0.0, uCard.y)) / length(uCard) - 1.2 * uEstalo);
@@ -69,7 +100,7 @@ void main() {
   vec3 cor = mix(0.5 * uFundo + 0.3 * uGelo, vec3(0.97, 0.99, 1.0), 0.35 + 0.65 * cristal);
   cor += uGelo * (1.5 * faisca + 1.6 * estalo) + 0.5 * vec3(0.8, 0.92, 1.0) * molhado;
 
-  float a = livre * min(geada * (0.14 + 0.8 * cristal) + 0.25 * molhado * uGeada, 1.0) * uIntensidade;
+  float a = livre * min(geada * (0.26 + 0.8 * cristal) + 0.25 * molhado * uGeada, 1.0) * uIntensidade;
   // Only a veil over the card's text.
   float corpo = (1.0 - capa) * degrau(12.0, 30.0, d) * (1.0 - noBloco);
   fragColor = vec4(cor, 1.0) * a * (1.0 - 0.75 * corpo);
