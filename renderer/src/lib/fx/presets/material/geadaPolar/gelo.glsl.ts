@@ -59,12 +59,12 @@ float sebe(vec2 e, float altura) {
   return max(samambaias(e, 22.0, altura), 0.8 * samambaias(e + vec2(400.0, 0.0), 9.0, 0.45 * altura));
 }
 
-// On all four sides; beside the card's text they are short, and down the cover very long.
+// On all four sides: short ones beside texts and buttons, and very long ones down the cover.
 float agulhas(vec2 p, float capa) {
   vec2 alem = step(0.5 * uCard, p);
   vec2 fundo = mix(p, uCard - p, alem);
-  float deLado = sebe(vec2(p.y + 977.0 * alem.x, fundo.x), mix(26.0, 42.0, capa));
-  float luz = max(deLado, sebe(vec2(p.x + 977.0 * alem.y, fundo.y), 36.0));
+  float deLado = sebe(vec2(p.y + 977.0 * alem.x, fundo.x), mix(20.0, 42.0, capa));
+  float luz = max(deLado, sebe(vec2(p.x + 977.0 * alem.y, fundo.y), mix(38.0, 20.0, alem.y)));
   return capa > 0.0 ? max(luz, 0.75 * samambaias(vec2(p.x + 300.0, p.y), 0.4 * uCapa, 0.95 * uCapa)) : luz;
 }
 
