@@ -59,9 +59,10 @@ interface Parte {
 function silhueta(ctx: Ctx, contorno: string | null, partes: readonly Parte[]) {
   ctx.lineCap = 'round'
   ctx.lineJoin = 'round'
-  for (const { caminho, grossura = 0 } of contorno ? partes : []) {
+  for (const { caminho, grossura = 0 } of partes) {
+    if (!contorno) break
     caminho()
-    riscar(ctx, contorno ?? '', grossura + CONTORNO_PX)
+    riscar(ctx, contorno, grossura + CONTORNO_PX)
   }
   for (const { caminho, grossura } of partes) {
     caminho()

@@ -35,7 +35,7 @@ function criarChiado() {
     let acaso = rnd(0, 2 ** 32)
     for (let i = 0; i < graos.length; i++) {
       acaso = (Math.imul(acaso, 1664525) + 1013904223) | 0
-      graos[i] = ((((acaso >>> 24) ** 2) << 16) & ~BRANCO) | BRANCO
+      graos[i] = (((acaso >>> 24) ** 2) << 16) | BRANCO
     }
     tela.getContext('2d')?.putImageData(imagem, 0, 0)
   }

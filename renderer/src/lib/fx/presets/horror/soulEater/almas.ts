@@ -1,6 +1,7 @@
 import {
   aditivo,
   brilho,
+  clamp01,
   desenharBrilho,
   elipse,
   LADOS,
@@ -71,8 +72,8 @@ export function criarAlmas() {
     desenharRastro(ctx, rastro, 2.5 * escala, 9.5 * escala, 0.3 * alfa)
     desenharBrilho(ctx, aura, ...rastro[0], 17 * escala, 0.55 * alfa)
     desenharBrilho(ctx, cabeca, ...rastro[0], 7 * escala, alfa)
-    // Those far behind are too small for one.
-    if (z > -0.5) desenharRosto(ctx, ...rastro[0], 4.6 * escala, alfa)
+    // Far behind the head it would be too small to read.
+    desenharRosto(ctx, ...rastro[0], 4.6 * escala, alfa * clamp01(1 + 2 * z))
   }
 
   return {
