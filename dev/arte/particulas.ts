@@ -58,12 +58,12 @@ function fumaca(nome: string, quantos: number, torcao: number, grao: number): Fo
 /** A wisp that curls and thins, without any grain: scenes also show it as small as a soul. */
 function vulto(nome: string): Forma {
   const ruido = criarRuido(nome)
-  const tufos = vezes(12, (i) => [...polar(0.46 - 0.01 * i, 2.2 - 0.34 * i), 0.27 - 0.017 * i, 1 - 0.06 * i] as const)
+  const tufos = vezes(12, (i) => [...polar(0.44 - 0.01 * i, 2.2 - 0.36 * i), 0.41 - 0.016 * i, 1 - 0.05 * i] as const)
   return (x0, y0) => {
     const x = x0 + 0.5 * (ruido(1.4 * x0 + 11, 1.4 * y0, 2) - 0.5)
     const y = y0 + 0.5 * (ruido(1.4 * x0, 1.4 * y0 + 29, 2) - 0.5)
     const massa = tufos.reduce((soma, [cx, cy, r, forca]) => soma + forca * sino(Math.hypot(x - cx, y - cy), r), 0)
-    return 0.75 * (1 - Math.exp(-0.28 * massa ** 1.5)) * (0.45 + 0.75 * ruido(2 * x + 40, 2 * y + 40, 2))
+    return 0.82 * (1 - Math.exp(-0.3 * massa ** 1.5)) * (0.45 + 0.75 * ruido(2 * x + 40, 2 * y + 40, 2))
   }
 }
 
@@ -149,7 +149,7 @@ function anel(raio: number, largura: number, veu: number): Forma {
 /** A glow without an edge or a point anywhere: scenes stretch it over half a card, where bloom would flatten them. */
 const brilho: Forma = (x, y) => {
   const r = Math.hypot(x, y)
-  return 0.5 * sino(r, 0.52) + 0.28 * sino(r, 0.28)
+  return 0.52 * sino(r, 0.57) + 0.28 * sino(r, 0.28)
 }
 
 const fibra = criarRuido('fibra')
