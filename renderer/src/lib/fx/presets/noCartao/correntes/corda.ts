@@ -123,7 +123,11 @@ function esticar(pts: readonly No[], L: number) {
 function pender({ pts, lado }: Pedaco, ancora: No, { t, p }: QuadroFx, esc: number) {
   for (const no of pts) {
     const demais = -lado * (no.x - ancora.x) - 28 * esc
-    if (demais > 0) no.x += lado * 0.16 * demais
+    if (demais <= 0) continue
+    // Only its place: the way from `px` is its velocity, and would fling the chain over the card.
+    const volta = lado * 0.16 * demais
+    no.x += volta
+    no.px += volta
   }
   const ponta = pts.at(-1)
   // Only ever outward: the name begins right beside the left one.
