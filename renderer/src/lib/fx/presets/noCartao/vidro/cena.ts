@@ -58,9 +58,7 @@ export const vidro: Cena<Vidro> = ({ q, tremer }) => {
   const estilhacos = criarEstilhacos()
   const desenharLampejo = criarLampejo()
   const vidracaDe = lembrar(novaVidraca)
-  const imagensDe = lembrar((f: QuadroFx, { teia, buracos }: Vidraca, fase: Fase, ..._versoes: number[]) =>
-    guardar(f, teia, buracos, fase),
-  )
+  const imagensDe = lembrar(guardar)
   let tImpacto: number | null = null
   let estalo: { linha: Trinca; k: number } | null = null
 
@@ -92,9 +90,9 @@ export const vidro: Cena<Vidro> = ({ q, tremer }) => {
   }
 
   /** The web from its two pictures; the second lights it, the more while the owner speaks. */
-  function desenharPronta(ctx: Ctx, f: QuadroFx, vidraca: Vidraca, fase: Fase) {
+  function desenharPronta(ctx: Ctx, f: QuadroFx, { teia, buracos }: Vidraca, fase: Fase) {
     const { t, p, geo } = f
-    const { guardada, acesa } = imagensDe(f, vidraca, fase, geo.versaoBlocos, vidraca.teia.linhas.length)
+    const { guardada, acesa } = imagensDe(f, geo.blocos, teia, buracos, fase)
     ctx.drawImage(guardada, 0, 0, geo.w, geo.h)
     aditivo(ctx)
     opacidade(ctx, (0.36 + 0.14 * Math.sin(2.2 * t) + 0.65 * p.fala) * (1 - 0.6 * p.mudo))
@@ -112,7 +110,7 @@ export const vidro: Cena<Vidro> = ({ q, tremer }) => {
     if (pronta && p.pedirEstalo) estalar(f, teia)
     if (estalo) estalo.k += dt / ESTALO_S
     if (estalo && estalo.k >= 1) {
-      teia.linhas.push(estalo.linha)
+      vidraca.teia = { ...teia, linhas: [...teia.linhas, estalo.linha] }
       estalo = null
     }
 

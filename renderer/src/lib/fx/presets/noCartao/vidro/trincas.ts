@@ -11,7 +11,8 @@ import {
   rgba,
   riscar,
 } from '../../../kit/index.ts'
-import type { Ctx, QuadroFx } from '../../../tipos.ts'
+import type { Bloco } from '../../../motor/blocos.ts'
+import type { Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { entre, type Poligono, type PontoDaTrinca, type Teia, type TipoDeLinha, type Trinca } from './teia.ts'
 import type { Fase } from './tema.ts'
 
@@ -106,7 +107,7 @@ export function desenharTeia(ctx: Ctx, teia: Teia, buracos: readonly Poligono[],
 }
 
 /** Thins what was drawn over the blocks and the face, so that they stay readable. */
-function aliviarConteudo(ctx: Ctx, { geo: { blocos, av } }: QuadroFx) {
+function aliviarConteudo(ctx: Ctx, { av }: Geo, blocos: readonly Bloco[]) {
   ctx.globalCompositeOperation = 'destination-out'
   opacidade(ctx, 0.5)
   for (const bloco of blocos) {
@@ -117,8 +118,8 @@ function aliviarConteudo(ctx: Ctx, { geo: { blocos, av } }: QuadroFx) {
   elipse(ctx, '#000', av.x, av.y, av.r)
 }
 
-/** The finished web, and the light in its cracks. */
-export function guardar(f: QuadroFx, teia: Teia, buracos: readonly Poligono[], fase: Fase) {
+/** The finished web, and the light in its cracks. The blocks are the frame's own: they tell that it was measured anew. */
+export function guardar(f: QuadroFx, blocos: readonly Bloco[], teia: Teia, buracos: readonly Poligono[], fase: Fase) {
   const pintarNoCartao = (pintar: (ctx: Ctx) => void) =>
     pintura(
       f.geo.w,
@@ -127,7 +128,7 @@ export function guardar(f: QuadroFx, teia: Teia, buracos: readonly Poligono[], f
         caminhoCartao(ctx, f)
         ctx.clip()
         pintar(ctx)
-        aliviarConteudo(ctx, f)
+        aliviarConteudo(ctx, f.geo, blocos)
       },
       f.q.dpr(),
     )
