@@ -35,6 +35,10 @@ const GOLPES_ENTRADA: readonly (Golpe & { em: number })[] = [
   { em: 0.44, de: [295, -20], ate: [65, 460], curv: 22 },
 ]
 
+/** Their width's card. */
+const LARGURA_PX = 344
+/** A cut ends at least this far outside the card. */
+const SOBRA_PX = 15
 const CORTE_S = 0.85
 /** The part of its life in which a cut opens. */
 const ABRINDO = 0.14
@@ -45,6 +49,16 @@ function golpeAoAcaso({ w, h }: Geo): Golpe {
   const y = rnd(0.15 * h, 0.85 * h) / escalaDe(w)
   const [x0, x1] = chance(0.5) ? [-20, 365] : [365, -20]
   return { de: [x0, y + rnd(-50, 50)], ate: [x1, y + rnd(-50, 50)], curv: rnd(-20, 20) }
+}
+
+/** On the card as it is: from side to side, and lengthened where it would still end in mid-air. */
+function noCartao({ de, ate, curv }: Golpe, { w, h }: Geo): Golpe {
+  const [escX, esc] = [w / LARGURA_PX, escalaDe(w)]
+  const [x, y] = [de[0] * escX, de[1] * esc]
+  const [dx, dy] = [ate[0] * escX - x, ate[1] * esc - y]
+  const ateSair = (de: number, d: number, lado: number) => ((d > 0 ? lado + SOBRA_PX : -SOBRA_PX) - de) / d
+  const k = Math.max(1, Math.min(ateSair(x, dx, w), ateSair(y, dy, h)))
+  return { de: [x, y], ate: [x + k * dx, y + k * dy], curv: curv * esc }
 }
 
 /** The curve as a sliver: `largura` across on average, and a point at both ends. */
@@ -102,9 +116,7 @@ export const cenaCortes: Cena<Oni> = ({ tremer }) => {
   const desenharRastro = criarRastro()
 
   function criarCorte(f: QuadroFx, golpe: Golpe) {
-    const esc = escalaDe(f.geo.w)
-    const noCartao = ([x, y]: Ponto): Ponto => [x * esc, y * esc]
-    const corte = { de: noCartao(golpe.de), ate: noCartao(golpe.ate), curv: golpe.curv * esc }
+    const corte = noCartao(golpe, f.geo)
     cortes.push({ ...corte, vida: 0, dura: CORTE_S })
     tremer(2.6)
     for (const bloco of f.geo.blocos) {
