@@ -22,7 +22,7 @@ import {
 import type { Bloco } from '../../../motor/blocos.ts'
 import type { Cena, Ctx, Ponteiro, QuadroFx } from '../../../tipos.ts'
 import { vidaDoAnel } from '../comum.ts'
-import { FASES, type Fase, type Overclock } from './tema.ts'
+import { FASES, type Fase, type Overclock, surtoDe } from './tema.ts'
 
 const BARRAS = 24
 const FOLGA_DO_FOCO_PX = 8
@@ -47,17 +47,16 @@ export const cenaMiraAvatar: Cena<Overclock> = () => (ctx, f) => {
   const { av } = f.geo
   const { primaria, secundaria } = faseDe(FASES, f)
   const vida = vidaDoAnel(p, k)
-  const aceso = (0.24 + 0.35 * p.fala) * vida
+  const surto = surtoDe(p)
   const r = av.r + 5.5
 
   ctx.translate(av.x, av.y)
   aditivo(ctx)
-  desenharBrilho(ctx, brilho(secundaria, 0.25), 0, 0, 1.55 * r, aceso)
-  opacidade(ctx, aceso)
+  desenharBrilho(ctx, brilho(secundaria, 0.25), 0, 0, 1.55 * r, (0.24 + 0.35 * p.fala + 0.5 * surto) * vida)
   caminhoDeMira(ctx, r, 0.7 * t, 0.12)
   riscar(ctx, rgba(secundaria, 0.85 * vida), 2.2)
 
-  const alcance = k * (1.5 + 7.5 * p.fala + 2 * p.jogando)
+  const alcance = k * (1.5 + 7.5 * Math.max(p.fala, surto) + 2 * p.jogando)
   ctx.beginPath()
   for (let i = 0; i < BARRAS; i++) {
     const rumo = (TAU * i) / BARRAS - 0.4 * t
@@ -93,7 +92,7 @@ export function mirarPaineis(ctx: Ctx, f: QuadroFx<Overclock>, fase: Fase, sobre
   for (const bloco of blocosDe(f)) {
     if (bloco.y > varrido) continue
     const foco = emFoco(bloco, f.mouse)
-    const forca = (0.45 + 0.35 * p.fala + (foco ? 0.35 : 0) + 0.4 * sobrecarga) * p.intensidade
+    const forca = (0.45 + 0.35 * p.fala + (foco ? 0.35 : 0) + 0.4 * sobrecarga + 0.6 * surtoDe(p)) * p.intensidade
     const cor = foco || sorteioDoBloco(f, bloco, 1) < 0.5 ? fase.primaria : fase.secundaria
     const tinta = rgba(cor, 1)
     opacidade(ctx, 0.38 * forca)

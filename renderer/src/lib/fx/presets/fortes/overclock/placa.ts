@@ -3,6 +3,7 @@ import {
   brilho,
   caminhoPor,
   clamp01,
+  degradeLinear,
   desenharBrilho,
   elipse,
   escalaDe,
@@ -19,7 +20,7 @@ import {
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
 import { forrar, MOLDURA_PX } from '../comum.ts'
-import { FASES, type Fase, type Overclock } from './tema.ts'
+import { FASES, type Fase, type Overclock, surtoDe } from './tema.ts'
 
 const TRILHAS = 14
 const GRADE_PX = 16
@@ -59,17 +60,25 @@ function grade(ctx: Ctx, { w, capa }: Geo, { secundaria }: Fase, k: number) {
   for (let y = passo; y < capa; y += passo) retangulo(ctx, tinta, 0, y, w, 0.8)
 }
 
+/** The overload floods the board. */
+function inundar(ctx: Ctx, { p, geo: { w, capa } }: QuadroFx, { primaria }: Fase, k: number) {
+  opacidade(ctx, 0.25 * surtoDe(p) * k)
+  const luz = degradeLinear(ctx, [0, 0], [0, capa], [0, rgba(primaria, 0.25)], [1, rgba(primaria, 1)])
+  retangulo(ctx, luz, 0, 0, w, capa)
+}
+
 function desenharTrilhas(ctx: Ctx, f: QuadroFx, trilhas: Trilha[], fase: Fase, k: number) {
   const esc = escalaDe(f.geo.w)
+  const surto = surtoDe(f.p)
   for (const [i, trilha] of trilhas.entries()) {
     const cor = i % 2 ? fase.secundaria : fase.primaria
     const tinta = rgba(cor, 1)
-    opacidade(ctx, (0.32 + 0.25 * f.p.fala) * k)
+    opacidade(ctx, (0.32 + 0.25 * f.p.fala + 0.6 * surto) * k)
     caminhoPor(ctx, trilha.pts)
-    riscar(ctx, tinta, 1.2 * esc)
+    riscar(ctx, tinta, (1.2 + surto) * esc)
     opacidade(ctx, 0.8 * k)
     elipse(ctx, tinta, ...trilha.ilha, 2 * esc)
-    desenharBrilho(ctx, brilho(cor), ...pulsoDe(trilha, f), 7 * esc, 0.85 * k)
+    desenharBrilho(ctx, brilho(cor), ...pulsoDe(trilha, f), (7 + 9 * surto) * esc, 0.85 * k)
   }
 }
 
@@ -104,6 +113,7 @@ export const cenaHudCapa: Cena<Overclock> = () => {
       forrar(ctx, f, fase, { ate: [w, 1.2 * capa], claroEm: 0.6, alfa: 0.92 * k })
       aditivo(ctx)
       grade(ctx, f.geo, fase, k)
+      inundar(ctx, f, fase, k)
       desenharTrilhas(ctx, f, trilhasDe(f.semente.aleatorio, w, capa), fase, k)
       cantoneiras(ctx, f, fase, k)
     })

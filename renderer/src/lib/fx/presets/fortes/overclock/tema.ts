@@ -1,4 +1,5 @@
 import type { Rgb } from '../../../kit/index.ts'
+import type { Sinais } from '../../../tipos.ts'
 
 /** Each from 0 to 1. */
 export const PARAMS = {
@@ -12,6 +13,9 @@ export const PARAMS = {
 }
 
 export type Overclock = typeof PARAMS
+
+/** How far the overload has risen: up to 1 and back while its moment runs. */
+export const surtoDe = ({ momento }: Sinais): number => momento['sobrecarga'] ?? 0
 
 export interface Fase {
   primaria: Rgb

@@ -14,14 +14,17 @@ import {
   rgba,
   rnd,
   tracarRaio,
+  varios,
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { mirarPaineis, mirarPonteiro } from './miras.ts'
-import { FASES, type Fase, type Overclock } from './tema.ts'
+import { FASES, type Fase, type Overclock, surtoDe } from './tema.ts'
 
 const SOBRECARGA_S = 0.65
 const MAX_ARCOS = 6
 const FAISCAS_POR_ARCO = 4
+/** A longer bolt would bend more than it is jagged. */
+const TRECHO_PX = 70
 
 /** The laser runs from just above the card to just below it, and lights each block as it crosses its centre. */
 function criarLaser() {
@@ -50,6 +53,20 @@ function criarLaser() {
     )
     retangulo(ctx, rastro, -8, topo, geo.w + 16, altura)
     retangulo(ctx, '#ffffff', -10, y - 0.9 * esc, geo.w + 20, 1.8 * esc)
+  }
+}
+
+/** During an overload the current runs up the card's whole sides. */
+function eletrizarLados(ctx: Ctx, { p, geo: { w, h } }: QuadroFx, { primaria, secundaria }: Fase) {
+  const surto = surtoDe(p)
+  if (surto <= 0) return
+  const trechos = Math.ceil(h / TRECHO_PX)
+  for (const [x, cor] of [
+    [0, primaria],
+    [w, secundaria],
+  ] as const) {
+    const pontos = varios(trechos, (i) => raio(x, (i * h) / trechos, x, ((i + 1) * h) / trechos, 16, 4)).flat()
+    tracarRaio(ctx, pontos, cor, surto * p.intensidade, 0.8 * escalaDe(w))
   }
 }
 
@@ -112,6 +129,7 @@ export const cenaOverclock: Cena<Overclock> = ({ tremer }) => {
     if (f.p.pedirSobrecarga) sobrecarregar(f)
     sobrecarga = Math.max(0, sobrecarga - f.dt)
     mirarPaineis(ctx, f, fase, sobrecarga)
+    eletrizarLados(ctx, f, fase)
     desenharArcos(ctx, f, fase, sobrecarga)
     mirarPonteiro(ctx, f, fase)
   }
