@@ -22,7 +22,7 @@ import {
 } from '../../../kit/index.ts'
 import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
 import { forrar } from '../comum.ts'
-import { FASES, type Fase, type Luz, type Supernova } from './tema.ts'
+import { FASES, type Fase, type Luz, quasarDe, type Supernova } from './tema.ts'
 
 const MOLDURA_PX = 8
 const ESTRELAS = 34
@@ -112,7 +112,7 @@ export const cenaNebulosa: Cena<Supernova> = () => {
         opacidade(ctx, k * (0.35 + 0.65 * (0.5 + 0.5 * Math.sin(2.2 * f.t + estrela.fase)) ** 2))
         retangulo(ctx, tintas[estrela.cor], estrela.x, estrela.y, estrela.lado, estrela.lado)
       }
-      em(ctx, 0.74 * w, 0.48 * capa, -0.32, () => quasar(ctx, f, fase, k))
+      em(ctx, ...quasarDe(f.geo), -0.32, () => quasar(ctx, f, fase, k))
     })
     ondaNosPaineis(ctx, f, fase, k)
   }

@@ -1,4 +1,5 @@
-import type { Rgb } from '../../../kit/index.ts'
+import type { Ponto, Rgb } from '../../../kit/index.ts'
+import type { Geo } from '../../../tipos.ts'
 
 /** Each from 0 to 1. */
 export const PARAMS = {
@@ -21,3 +22,5 @@ export const FASES: readonly [Fase, ...Fase[]] = [
   { quente: [56, 232, 255], fria: [130, 160, 255], nucleo: [235, 252, 255], escura: '#020812', meio: '#0a2642' },
   { quente: [255, 58, 76], fria: [255, 185, 60], nucleo: [255, 236, 225], escura: '#0d0205', meio: '#3b0914' },
 ]
+
+export const quasarDe = ({ w, capa }: Geo): Ponto => [0.74 * w, 0.48 * capa]
