@@ -101,12 +101,21 @@ function buscarOsDosTestes() {
   }
 }
 
+const FONTE_JAPONESA = '/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc'
+
+/** Several card effects write in Japanese; without a font of theirs, a contact sheet shows boxes. */
+function buscarFonteJaponesa() {
+  if (process.platform !== 'linux' || existsSync(FONTE_JAPONESA) || instalarDoSistema('fonts-noto-cjk')) return
+  dizer('sem o pacote fonts-noto-cjk, as palavras em japonês dos efeitos saem como quadrados.')
+}
+
 const [script = '', ...args] = process.argv.slice(2)
 instalarPacotes()
 const node = acharNode()
 // Tests always run on the stand-in, so that they are the same everywhere.
 if (!script.endsWith('iniciar.ts') || !buscarElectron(node)) buscarChromium()
 if (/testar|vitest/.test(script)) buscarOsDosTestes()
+if (script.endsWith('efeitos.ts')) buscarFonteJaponesa()
 
 const filho = spawn(node, [join(raiz, script), ...args], {
   cwd: raiz,
