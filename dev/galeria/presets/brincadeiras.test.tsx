@@ -2,7 +2,7 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { type Ponto, varios } from '../../../renderer/src/lib/fx/kit/index.ts'
-import { SANGRIA } from '../../../renderer/src/lib/fx/motor/geometria.ts'
+import { caixaDoCartao, SANGRIA } from '../../../renderer/src/lib/fx/motor/geometria.ts'
 import { novoBando } from '../../../renderer/src/lib/fx/presets/anime/verao/bando.ts'
 import { FASES } from '../../../renderer/src/lib/fx/presets/shoujo/sakura/fases.ts'
 import { criarPetalas } from '../../../renderer/src/lib/fx/presets/shoujo/sakura/petalas.ts'
@@ -22,6 +22,7 @@ async function abrir(id: string, reduzido = false) {
   const bancada = await abrirBancada({ ficha: { ...ficha, momentos: [] }, qualidade: 'medio', reduzido })
   onTestFinished(bancada.fechar)
   const { execucao, slots, mouse, avancar } = bancada
+  onTestFinished(execucao.acompanhar(() => {}))
   return {
     f: execucao.f,
     esperar: (segundos: number) => avancar(execucao.agora() + segundos),
@@ -135,4 +136,26 @@ test.for([
   for (let i = 0; i < 12; i++) petalas.nascerPetala(100 + 10 * i, 80, 1)
   expect(soprar(3, 0)).toBe(true)
   expect(soprar(5, acontecer(geo))).toBe(ficam)
+})
+
+test('the railing stands along the foot of what can be seen of a card that scrolls, and gives a shock', async () => {
+  await page.viewport(900, 420)
+  const { f, esperar, apontar, mostra } = await abrir('tolva')
+  const caixa = caixaDoCartao(f.geo.cartao)
+  const { clientHeight, scrollHeight } = caixa
+  expect(scrollHeight).toBeGreaterThan(clientHeight + 100)
+  const meio = f.geo.w / 2
+  /** Heights above the foot that all have ink, once the card's new place is known. */
+  const temLuz = (...alturas: number[]) =>
+    expect.poll(() => {
+      esperar(0.1)
+      return alturas.every((altura) => mostra(0, [meio, clientHeight - altura]))
+    })
+  await temLuz(4, 12, 20).toBe(true)
+  caixa.scrollTop = 60
+  await temLuz(4, 12, 20).toBe(true)
+  await temLuz(64).toBe(false)
+  // The pointer is told where it is on the whole card.
+  apontar([meio, 60 + clientHeight - 64])
+  await temLuz(64).toBe(true)
 })

@@ -1,5 +1,6 @@
 // Where things are on the card.
 import type { Bloco, TipoDeBloco } from '../motor/blocos.ts'
+import { SANGRIA } from '../motor/geometria.ts'
 import type { Ctx, QuadroFx } from '../tipos.ts'
 import { type Intervalo, LADOS, type Ponto, pick, rnd, sortear, TAU } from './numeros.ts'
 import { degradeLinear, elipse, retangulo } from './pincel.ts'
@@ -133,6 +134,14 @@ export function naZona(
   pintar(ctx)
   descobrirRosto(ctx, f)
   ctx.restore()
+}
+
+/** What can be seen of a card that scrolls, from the top of it to its foot. For a layer that may lie outside. */
+export function trechoVisivel(ctx: Ctx, { geo }: QuadroFx, fora: boolean): Intervalo {
+  if (!fora) return [0, geo.h]
+  const { a, f } = ctx.getTransform()
+  const topo = SANGRIA - f / a
+  return [Math.max(0, topo), Math.min(geo.h, topo + ctx.canvas.height / a - 2 * SANGRIA)]
 }
 
 const ESMAECE = 32

@@ -3,7 +3,7 @@ import type { Ctx } from '../../../tipos.ts'
 
 export const BREU = '#07040c'
 const PELO = '#0b0207'
-const LUAR = 'rgba(200,120,255,0.55)'
+const LUAR = 'rgba(255,138,184,0.9)'
 
 /** `s` is its size, about a third of its span. */
 export type Morcego = Record<'x' | 'y' | 'vx' | 'vy' | 's' | 'fase' | 'vida', number>

@@ -1,4 +1,4 @@
-// A crosshair locks, five shots hole the card, and their casings bounce along its foot.
+// A crosshair locks on the avatar, five shots hole the cover round it, and their casings bounce along the card's foot.
 import {
   aditivo,
   brilho,
@@ -8,19 +8,32 @@ import {
   mover,
   normal,
   type Ponto,
+  polar,
   rnd,
   TAU,
   viver,
 } from '../../../kit/index.ts'
-import type { Ctx } from '../../../tipos.ts'
-import type { CenaLegada, Particula } from '../legado.ts'
+import type { Cena, Ctx, Geo, QuadroFx } from '../../../tipos.ts'
+import type { Particula } from '../legado.ts'
 import { capsula, furo, marcaDeAcerto, mira, tracante } from './figuras.ts'
-import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca } from './tiro.ts'
+import { ABERTURA, clarao, faiscasEm, fogo, riscarFaisca, VOO_S } from './tiro.ts'
 
-const VOO_S = 0.055
 const TIRO_S = 0.2
 /** A target to the right of this is shot from the left. */
 const MEIO = 134
+/** How far outside the card a bullet comes from. */
+const LONGE = 30
+/** The holes, on the cover and clear of texts: a direction from the avatar, in half turns, and a distance in its radii. */
+const GRUPO = [
+  [-0.22, 2.5],
+  [-0.4, 2.1],
+  [-0.1, 1.8],
+  [-0.52, 1.6],
+  [-0.3, 1.5],
+] as const
+
+type Lugar = (typeof GRUPO)[number]
+
 const QUIQUES = 3
 const DEITADA_S = 0.6
 
@@ -28,7 +41,8 @@ interface Tiro {
   origem: Ponto
   alvo: Ponto
   comeco: number
-  fura: boolean
+  /** That of the hole that it makes. */
+  furo?: Lugar | undefined
   acertou: boolean
 }
 
@@ -38,13 +52,11 @@ interface Capsula extends Record<'x' | 'y' | 'vx' | 'vy' | 'giro' | 'gira' | 'qu
 
 type Nuvem = Particula & { r: number }
 
-const alvosDaAbertura = (w: number, h: number): Ponto[] => [
-  [w - 42, 30],
-  [w - 22, 0.42 * h],
-  [26, h - 64],
-  [w - 64, h - 34],
-  [0.56 * w, 18],
-]
+/** A hole keeps its place beside the avatar, which moves when the card opens in full. A miniature's cover is low. */
+function noGrupo({ av }: Geo, [rumo, raios]: Lugar): Ponto {
+  const [x, y] = polar(av.x, av.y, raios * av.r, rumo * Math.PI)
+  return [x, Math.max(14, y)]
+}
 
 function cair(solta: Capsula, dt: number, t: number, chao: number) {
   mover(solta, dt, 900)
@@ -59,25 +71,25 @@ function cair(solta: Capsula, dt: number, t: number, chao: number) {
   solta.giro = (Math.round(solta.giro / Math.PI) + 0.5) * Math.PI
 }
 
-export const cenaDaRajada: CenaLegada = ({ tremer }) => {
+export const cenaDaRajada: Cena = ({ tremer }) => {
   const cinza = brilho([150, 145, 150], 0.1)
-  const furos: { em: Ponto; feito: number }[] = []
+  const porVir = GRUPO.map((lugar, i) => ({ lugar, em: ABERTURA[i] ?? 0 }))
+  const furos: { lugar: Lugar; feito: number }[] = []
   const tiros: Tiro[] = []
   const faiscas: Particula[] = []
   const poeira: Nuvem[] = []
   const fumaca: Nuvem[] = []
   const capsulas: Capsula[] = []
-  let abriu = false
   let balaPerdida = 5.5
 
-  function atirar(alvo: Ponto, comeco: number, fura: boolean) {
+  function atirar({ w }: Geo, alvo: Ponto, comeco: number, furo?: Lugar) {
     const daEsquerda = alvo[0] > MEIO
-    tiros.push({ origem: [daEsquerda ? -30 : 300, alvo[1] + rnd(-90, 40)], alvo, comeco, fura, acertou: false })
-    const vx = (daEsquerda ? 1 : -1) * rnd(40, 110)
+    const origem: Ponto = [daEsquerda ? -LONGE : w + LONGE, alvo[1] + rnd(-90, 40)]
+    tiros.push({ origem, alvo, comeco, furo, acertou: false })
     capsulas.push({
-      x: daEsquerda ? 18 : 250,
+      x: daEsquerda ? 18 : w - 18,
       y: rnd(20, 50),
-      vx,
+      vx: (daEsquerda ? 1 : -1) * rnd(40, 110),
       vy: -rnd(90, 170),
       giro: rnd(0, TAU),
       gira: rnd(-18, 18),
@@ -88,7 +100,7 @@ export const cenaDaRajada: CenaLegada = ({ tremer }) => {
   function acertar(tiro: Tiro, t: number) {
     const [x, y] = tiro.alvo
     tiro.acertou = true
-    if (tiro.fura) furos.push({ em: tiro.alvo, feito: t })
+    if (tiro.furo) furos.push({ lugar: tiro.furo, feito: t })
     faiscas.push(...faiscasEm(x, y, { quantas: 16, velocidade: [90, 280], salto: 60, dura: [0.25, 0.55] }))
     for (let i = 0; i < 5; i++) {
       poeira.push({
@@ -104,11 +116,12 @@ export const cenaDaRajada: CenaLegada = ({ tremer }) => {
     tremer(3.2)
   }
 
-  function furosFumegando(ctx: Ctx, dt: number, t: number) {
-    for (const { em, feito } of furos) {
-      furo(ctx, em, t - feito)
+  function furosFumegando(ctx: Ctx, { dt, t, geo }: QuadroFx) {
+    for (const { lugar, feito } of furos) {
+      const [x, y] = noGrupo(geo, lugar)
+      furo(ctx, x, y, t - feito)
       if (!chance(2.2 * dt)) continue
-      fumaca.push({ x: em[0], y: em[1], vx: rnd(-6, 6), vy: -rnd(10, 22), r: rnd(3, 5), vida: 0, dura: rnd(2, 3.2) })
+      fumaca.push({ x, y, vx: rnd(-6, 6), vy: -rnd(10, 22), r: rnd(3, 5), vida: 0, dura: rnd(2, 3.2) })
     }
     envelhecer(fumaca, dt, (nuvem, k) => {
       mover(nuvem, dt)
@@ -130,20 +143,26 @@ export const cenaDaRajada: CenaLegada = ({ tremer }) => {
     const k = (passou - VOO_S) / (TIRO_S - VOO_S)
     desenharBrilho(ctx, clarao(), ...tiro.alvo, 34 * (1 - 0.6 * k), 1 - k)
     desenharBrilho(ctx, fogo(), ...tiro.alvo, 18, 0.9 * (1 - k))
-    if (tiro.fura && k < 0.7) marcaDeAcerto(ctx, tiro.alvo, 1 - k / 0.7)
+    if (tiro.furo && k < 0.7) marcaDeAcerto(ctx, tiro.alvo, 1 - k / 0.7)
     return true
   }
 
-  return (ctx, dt, t, w, h) => {
-    if (!abriu) for (const [i, alvo] of alvosDaAbertura(w, h).entries()) atirar(alvo, ABERTURA[i] ?? 0, true)
-    abriu = true
+  return (ctx, f) => {
+    const { dt, t, geo } = f
+    const { w, h } = geo
+    for (; porVir[0] && t >= porVir[0].em; porVir.shift()) {
+      const { lugar, em } = porVir[0]
+      // A restart finds the holes made.
+      if (t - em > TIRO_S) furos.push({ lugar, feito: em })
+      else atirar(geo, noGrupo(geo, lugar), em, lugar)
+    }
     if (t > balaPerdida) {
       balaPerdida = t + rnd(4, 7.5)
-      atirar([rnd(0.2, 0.8) * w, chance(0.5) ? rnd(6, 22) : h - rnd(6, 20)], t, false)
+      atirar(geo, [rnd(0.2, 0.8) * w, chance(0.5) ? rnd(6, 22) : h - rnd(6, 20)], t)
     }
 
-    mira(ctx, t)
-    furosFumegando(ctx, dt, t)
+    furosFumegando(ctx, f)
+    mira(ctx, t, geo.av)
     aditivo(ctx)
     viver(tiros, (tiro) => seguirTiro(ctx, tiro, t))
     envelhecer(faiscas, dt, (faisca, k) => {

@@ -2,25 +2,30 @@ import {
   aditivo,
   caminhoElipse,
   caminhoPor,
+  clamp01,
   comParadas,
   degradeLinear,
+  degradeRadial,
   desenharBrilho,
   desenharSprite,
   elipse,
+  encher,
   normal,
   opacidade,
   type Ponto,
+  polar,
+  raio,
   retangulo,
   rgb,
   riscar,
+  rnd,
   saida,
   sprite,
+  TAU,
 } from '../../../kit/index.ts'
-import type { Ctx } from '../../../tipos.ts'
-import { fogo } from './tiro.ts'
+import type { Ctx, Geo } from '../../../tipos.ts'
+import { ABERTURA, fogo, VOO_S } from './tiro.ts'
 
-/** Where the avatar stood on the first cards; the crosshair has kept the place. */
-const AV: Ponto = [52, 66]
 const EIXOS: readonly Ponto[] = [
   [-1, 0],
   [1, 0],
@@ -29,6 +34,7 @@ const EIXOS: readonly Ponto[] = [
 ]
 const DIAGONAIS = EIXOS.map(([x, y]): Ponto => [(x - y) * Math.SQRT1_2, (x + y) * Math.SQRT1_2])
 const RAIO_DA_FULIGEM = 16
+const RAIO_DA_RACHADURA = 24
 const RAIO_DA_CAPSULA = 6
 /** Sprite pixels in a card pixel. */
 const NITIDEZ = 3
@@ -41,16 +47,27 @@ function caminhoBracos(ctx: Ctx, [x, y]: Ponto, rumos: readonly Ponto[], de: num
   }
 }
 
-/** Shrinks onto its point, holds and fades. */
-export function mira(ctx: Ctx, t: number): void {
+const FOLGA_DA_MIRA = 5
+const COICE_S = 0.12
+
+/** Shrinks onto the avatar, frames it, kicks at every hit and fades. */
+export function mira(ctx: Ctx, t: number, { x, y, r }: Geo['av']): void {
   if (t >= 1.75) return
   const entrou = saida(t / 0.5)
-  const escala = 2.4 - 1.4 * entrou
+  const desdeOAcerto = t - VOO_S - (ABERTURA.findLast((em) => t >= em + VOO_S) ?? Number.NEGATIVE_INFINITY)
+  const coice = clamp01(1 - desdeOAcerto / COICE_S)
+  const escala = 2.4 - 1.4 * entrou + 0.08 * coice
+  const R = (r + FOLGA_DA_MIRA) * escala
   opacidade(ctx, Math.min(1.2 * entrou, 1 - (t - 1.35) / 0.4))
   ctx.lineCap = 'butt'
-  caminhoBracos(ctx, AV, EIXOS, 5 * escala, 14 * escala)
-  riscar(ctx, 'rgba(0,0,0,0.85)', 4)
-  riscar(ctx, '#4dff7a', 2)
+  caminhoBracos(ctx, [x, y], EIXOS, R - 3, R + 11 * escala)
+  for (let i = 0; i < 4; i++) {
+    const inicio = ((i + 0.28) * TAU) / 4
+    ctx.moveTo(...polar(x, y, R, inicio))
+    ctx.arc(x, y, R, inicio, inicio + (0.44 * TAU) / 4)
+  }
+  riscar(ctx, 'rgba(0,0,0,0.7)', 4)
+  riscar(ctx, coice > 0 ? '#ff4a3d' : '#4dff7a', 2)
 }
 
 export function marcaDeAcerto(ctx: Ctx, alvo: Ponto, alfa: number): void {
@@ -76,6 +93,20 @@ const figura = (nome: string, raio: number, pintar: (ctx: Ctx) => void) =>
     pintar(ctx)
   })
 
+/** Crushed white round the hole, and jagged cracks: they tell it from a speck on any cover. */
+function pintarRachadura(ctx: Ctx) {
+  const po = 'rgba(240,236,250,0)'
+  ctx.beginPath()
+  ctx.arc(0, 0, 10, 0, TAU)
+  encher(ctx, degradeRadial(ctx, [0, 0], 10, [0.5, po], [0.58, 'rgba(240,236,250,0.6)'], [1, po]))
+  for (let i = 0; i < 9; i++) {
+    const rumo = ((i + rnd(-0.3, 0.3)) * TAU) / 9
+    const alcance = rnd(0.5, 1) * RAIO_DA_RACHADURA
+    caminhoPor(ctx, raio(...polar(0, 0, 6, rumo), ...polar(0, 0, alcance, rumo), 2.4, 2))
+    riscar(ctx, degradeRadial(ctx, [0, 0], alcance, [0.3, 'rgba(240,236,250,0.95)'], [1, po]), 0.9)
+  }
+}
+
 /** Soot, a torn rim lit from the upper left, and the dark behind it. */
 function pintarFuro(ctx: Ctx) {
   const fuligem = comParadas(ctx.createRadialGradient(0, 0, 3, 0, 0, RAIO_DA_FULIGEM), [
@@ -85,7 +116,7 @@ function pintarFuro(ctx: Ctx) {
   ])
   elipse(ctx, fuligem, 0, 0, RAIO_DA_FULIGEM)
   for (const [cor, de, ate] of [
-    ['rgba(210,205,220,0.55)', 0.95, 1.85],
+    ['rgba(232,228,242,0.85)', 0.95, 1.85],
     ['rgba(0,0,0,0.7)', 1.95, 0.85],
   ] as const) {
     ctx.beginPath()
@@ -104,9 +135,11 @@ function pintarFuro(ctx: Ctx) {
   )
 }
 
-export function furo(ctx: Ctx, [x, y]: Ponto, idade: number): void {
+export function furo(ctx: Ctx, x: number, y: number, idade: number): void {
   const surgiu = saida(idade / 0.1)
   desenharSprite(ctx, figura('furo', RAIO_DA_FULIGEM, pintarFuro), x, y, RAIO_DA_FULIGEM, 0, surgiu)
+  // Turned by its place, so that no two are alike.
+  desenharSprite(ctx, figura('rachadura', RAIO_DA_RACHADURA, pintarRachadura), x, y, RAIO_DA_RACHADURA, x, surgiu)
   const calor = 1 - idade / 2
   if (calor <= 0) return
   opacidade(ctx, surgiu)

@@ -6,6 +6,9 @@ import type { Particula } from '../legado.ts'
 /** The seconds at which the opening burst is fired. */
 export const ABERTURA = [0.62, 0.75, 0.88, 1.01, 1.14] as const
 
+/** From the muzzle to the target. */
+export const VOO_S = 0.055
+
 export const fogo = () => brilho([255, 170, 60])
 export const clarao = () => brilho([255, 240, 200], 0.18)
 

@@ -1,4 +1,14 @@
-import { caminhoPor, encher, normal, opacidade, type Rgb, riscar, TAU } from '../../../kit/index.ts'
+import {
+  caminhoPor,
+  degradeLinear,
+  encher,
+  normal,
+  opacidade,
+  type Rgb,
+  retangulo,
+  riscar,
+  TAU,
+} from '../../../kit/index.ts'
 import type { Ctx } from '../../../tipos.ts'
 
 export const VIOLETA: Rgb = [150, 100, 255]
@@ -6,8 +16,7 @@ export const LILAS: Rgb = [200, 170, 255]
 export const ALTURA_DA_GRADE = 46
 
 const VAO = 22
-const FERRO = '#0c0816'
-const REFLEXO = 'rgba(168,128,255,0.55)'
+const REFLEXO = 'rgba(190,156,255,0.8)'
 
 export interface Lanca {
   x: number
@@ -21,12 +30,22 @@ export function lancasPara(w: number): Lanca[] {
   return Array.from({ length: vaos + 1 }, (_, i) => ({ x: (i * w) / vaos, carga: 0 }))
 }
 
-/** Two rails, spear-headed pickets, and a ring between each two. */
+/** Two rails, spear-headed pickets, and a ring between each two. What the card shows behind them sinks into the dark. */
 export function desenharGrade(ctx: Ctx, lancas: readonly Lanca[], w: number, h: number): void {
   const topo = h - ALTURA_DA_GRADE
   normal(ctx)
   opacidade(ctx, 1)
-  ctx.fillStyle = FERRO
+  const sombra = degradeLinear(
+    ctx,
+    [0, topo],
+    [0, h],
+    [0, 'rgba(10,6,20,0)'],
+    [0.4, 'rgba(10,6,20,0.9)'],
+    [1, '#0a0614'],
+  )
+  retangulo(ctx, sombra, 0, topo, w, ALTURA_DA_GRADE)
+  const ferro = degradeLinear(ctx, [0, topo], [0, h], [0, '#4b3a80'], [0.5, '#241a42'], [1, '#120c22'])
+  ctx.fillStyle = ferro
   for (const y of [topo + 14, h - 9]) {
     ctx.fillRect(0, y, w, 3.5)
     caminhoPor(ctx, [
@@ -48,7 +67,7 @@ export function desenharGrade(ctx: Ctx, lancas: readonly Lanca[], w: number, h: 
     ctx.moveTo(x - 1.6, topo + 7)
     ctx.lineTo(x - 1.6, h)
   }
-  encher(ctx, FERRO)
+  encher(ctx, ferro)
   for (const [i, { x }] of lancas.slice(1).entries()) {
     const meio = (x + (lancas[i]?.x ?? x)) / 2
     ctx.moveTo(meio + 3.6, topo + 25)
