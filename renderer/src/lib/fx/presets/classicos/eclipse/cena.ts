@@ -98,9 +98,9 @@ function escurecer(ctx: Ctx, f: QuadroFx, { x, y, r }: Lua, coberta: number) {
       ctx,
       [x, y],
       Math.max(8 * r, 0.8 * w),
-      [0, 'rgba(150,14,62,0.5)'],
-      [0.35, 'rgba(58,4,40,0.5)'],
-      [1, 'rgba(10,2,16,0.6)'],
+      [0, 'rgba(150,14,62,0.52)'],
+      [0.35, 'rgba(58,4,40,0.58)'],
+      [1, 'rgba(10,2,16,0.7)'],
     )
     retangulo(ctx, noite, 0, 0, w, capa)
   })

@@ -87,7 +87,7 @@ export const cenaDaRajada: Cena = ({ tremer }) => {
     const origem: Ponto = [daEsquerda ? -LONGE : w + LONGE, alvo[1] + rnd(-90, 40)]
     tiros.push({ origem, alvo, comeco, furo, acertou: false })
     capsulas.push({
-      x: daEsquerda ? 18 : w - 18,
+      x: daEsquerda ? 18 : w - 54,
       y: rnd(20, 50),
       vx: (daEsquerda ? 1 : -1) * rnd(40, 110),
       vy: -rnd(90, 170),

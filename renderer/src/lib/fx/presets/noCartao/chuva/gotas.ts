@@ -151,7 +151,7 @@ export function criarGotas(grandes: Corredora[]) {
     gota.y += gota.v * dt
     gota.x += 0.25 * esc * Math.sin(gota.lado)
     if (!gota.rastro || gota.rastro.vida > TRECHO_S) {
-      gota.rastro = { x0: x, y0: y, x1: x, y1: y, largura: 0.9 * r, vida: 0, dura: RASTRO_S }
+      gota.rastro = { x0: x, y0: y, x1: x, y1: y, largura: 0.9 * Math.min(r, 7 * esc), vida: 0, dura: RASTRO_S }
       rastros.push(gota.rastro)
     }
     gota.rastro.x1 = gota.x
