@@ -159,3 +159,20 @@ test('the railing stands along the foot of what can be seen of a card that scrol
   apontar([meio, 60 + clientHeight - 64])
   await temLuz(64).toBe(true)
 })
+
+test('a large drop bends what lies behind it, until it is wiped off', async () => {
+  const { f, esperar, apontar } = await abrir('chuva-na-vidraca')
+  const lentes = () => [...f.geo.cartao.querySelectorAll<HTMLElement>('.fx-lentes > i')]
+  const lugarDe = ({ style }: HTMLElement): Ponto => {
+    const { e, f } = new DOMMatrix(style.transform)
+    return [e, f]
+  }
+  esperar(8)
+  const lugares = lentes().map(lugarDe)
+  expect(lugares.length).toBeGreaterThan(1)
+  for (const [x, y] of lugares) {
+    apontar([x, y])
+    esperar(1 / 30)
+    expect(lentes().map(lugarDe)).not.toContainEqual([x, y])
+  }
+})
