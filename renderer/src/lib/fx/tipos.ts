@@ -172,8 +172,6 @@ export interface Preset<P = object> {
   entrada?: (tl: Linha<P>, p: Params<P>, fx: { tremer: Tremer; geo: Geo }) => void
   /** Within a slot, a later layer lies above an earlier one. */
   camadas: readonly Camada<P>[]
-  /** One of the entry's `momentos` begins. */
-  aoMomento?: (nome: string, p: Params<P>) => void
   /** The time of the picture that a resting miniature shows. */
   quadroDaVitrine?: number
 }

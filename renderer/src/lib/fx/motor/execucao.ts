@@ -80,7 +80,7 @@ export function criarExecucao(montagem: Montagem) {
 
   const estados = reage.filter(ehEstado)
   const soltarNivel = opcoes.voz && reage.includes('nivel') && ehLocal(dono) ? usarNivelLocal() : null
-  const andarMomentos = criarMomentos(momentos, p, (nome) => preset.aoMomento?.(nome, p))
+  const andarMomentos = criarMomentos(momentos, p)
   const camadas = criarCamadas(preset.camadas, { slots, q, reduzido, tremer, ...geometria })
 
   function velar(opacidade: string) {

@@ -60,7 +60,7 @@ export function seguirEstados({ p, dt, perfil }: QuadroFx, estados: readonly Est
 }
 
 /** Answers what moves an effect's moments on by a step. */
-export function criarMomentos(momentos: readonly Momento[], p: Sinais, aoComecar: (nome: string) => void) {
+export function criarMomentos(momentos: readonly Momento[], p: Sinais) {
   // `k` is negative while a moment waits.
   const relogios = momentos.map((momento) => ({ ...momento, falta: PRIMEIRA_ESPERA * sortear(momento.a), k: -1 }))
   function mostrar(nome: string, k: number) {
@@ -75,7 +75,6 @@ export function criarMomentos(momentos: readonly Momento[], p: Sinais, aoComecar
         relogio.falta -= dt
         if (relogio.falta > 0) continue
         relogio.k = 0
-        aoComecar(relogio.nome)
         continue
       }
       relogio.k += dt / relogio.dura

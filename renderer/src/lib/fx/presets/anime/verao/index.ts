@@ -17,9 +17,6 @@ export const ceuDeVerao = (): Preset<Verao> => ({
     tl.por('passaros', 0.55, 1)
     tl.esperar(2.1)
   },
-  aoMomento(nome, p) {
-    if (nome === 'revoada') p.pedirRevoada = true
-  },
   camadas: [
     { tipo: 'canvas', slot: 'frente', cena: cenaCeu },
     { tipo: 'canvas', slot: 'fora', cena: cenaFurin },

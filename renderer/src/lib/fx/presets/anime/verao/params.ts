@@ -6,8 +6,6 @@ export const PARAMS = {
   fios: 0,
   passaros: 0,
   furin: 0,
-  /** The moment sets it, the sparrows clear it. */
-  pedirRevoada: false,
 }
 
 export type Verao = typeof PARAMS

@@ -7,6 +7,7 @@ import {
   escalaDe,
   faseDe,
   hexRgb,
+  inicioDe,
   LADOS,
   lembrar,
   misturar,
@@ -76,12 +77,12 @@ export const cenaPardais: Cena<Verao> = () => {
     novoBando({ w, capa }, reduzido ? 'pousado' : 'fora'),
   )
   const agir = criarInstinto()
+  const naRevoada = inicioDe('revoada')
   return (ctx, f) => {
     const { p, geo, reduzido } = f
     if (p.passaros <= 0) return
     const bando = bandoDe(geo.w, geo.capa, reduzido)
-    if (!reduzido) agir(bando, f, p.pedirRevoada)
-    p.pedirRevoada = false
+    if (!reduzido) agir(bando, f, naRevoada(f))
     for (const pardal of bando) {
       if (pardal.estado !== 'fora')
         desenharPardal(ctx, pardal, 0.95 * escalaDe(geo.w), corDe(pardal, geo, faseDe(FASES, f)))

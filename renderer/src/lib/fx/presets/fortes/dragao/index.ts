@@ -13,8 +13,5 @@ export const dragaoAstral = (): Preset<Dragao> => ({
     tl.tween('perola', { em: 0.35, para: 1, dura: 0.5, curva: { outBack: 1.7 } })
     tl.esperar(1.6)
   },
-  aoMomento(nome, p) {
-    if (nome === 'rugido') p.pedirRugido = true
-  },
   camadas: tresCamadas(cenaTemplo, cenaPerola, cenaDragao),
 })

@@ -7,7 +7,6 @@ export const PARAMS = {
   dragao: 0,
   /** The ring round the avatar; it overshoots. */
   perola: 0,
-  pedirRugido: false,
 }
 
 export type Dragao = typeof PARAMS

@@ -11,6 +11,7 @@ import {
   envelhecer,
   escalaDe,
   faseDe,
+  inicioDe,
   mover,
   rgba,
   riscar,
@@ -70,6 +71,7 @@ export const cenaDragao: Cena<Dragao> = ({ q, tremer }) => {
   const emitir = emissor()
   let deitada: Espinha | undefined
   const chegou = criarGatilho(CHEGADA_S)
+  const rugiu = inicioDe('rugido')
   /** Seconds left of a roar's burst of speed. */
   let turbo = 0
 
@@ -86,8 +88,7 @@ export const cenaDragao: Cena<Dragao> = ({ q, tremer }) => {
     deitada ??= deitarEspinha(f.geo)
     const espinha = deitada
     if (chegou(t)) abalar(f, 2.2, 0.55, 420)
-    if (p.pedirRugido) {
-      p.pedirRugido = false
+    if (rugiu(f)) {
       turbo = RUGIDO_S
       abalar(f, 1.6, 0.65, 460)
     }

@@ -8,6 +8,7 @@ import {
   envelhecer,
   escalaDe,
   faseDe,
+  inicioDe,
   opacidade,
   type Ponto,
   pick,
@@ -111,6 +112,7 @@ function criarRastro() {
 export const cenaCortes: Cena<Oni> = ({ tremer }) => {
   const porVir = [...GOLPES_ENTRADA]
   const cortes: (Golpe & { vida: number; dura: number })[] = []
+  const outroCorte = inicioDe('corte')
   const faiscas = criarFaiscas()
   const desenharPetalas = criarPetalas()
   const desenharRastro = criarRastro()
@@ -130,8 +132,7 @@ export const cenaCortes: Cena<Oni> = ({ tremer }) => {
     const { t, dt, p } = f
     const fase = faseDe(FASES, f)
     for (; p.golpe > 0 && porVir[0] && t >= porVir[0].em; porVir.shift()) criarCorte(f, porVir[0])
-    if (p.pedirCorte) criarCorte(f, golpeAoAcaso(f.geo))
-    p.pedirCorte = false
+    if (outroCorte(f)) criarCorte(f, golpeAoAcaso(f.geo))
 
     desenharPetalas(ctx, f, fase)
     aditivo(ctx)

@@ -15,8 +15,5 @@ export const tempestadeOni = (): Preset<Oni> => ({
     tl.tween('selo', { em: 0.12, para: 1, dura: 0.42, curva: { outBack: 1.6 } })
     tl.esperar(1.6)
   },
-  aoMomento(nome, p) {
-    if (nome === 'corte') p.pedirCorte = true
-  },
   camadas: tresCamadas(cenaCapa, cenaSelo, cenaCortes),
 })

@@ -10,7 +10,6 @@ export const PARAMS = {
   selo: 0,
   /** Of the rate of petals and embers. */
   petalas: 0,
-  pedirCorte: false,
 }
 
 export type Oni = typeof PARAMS

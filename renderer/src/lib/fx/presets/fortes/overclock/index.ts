@@ -14,8 +14,5 @@ export const overclock = (): Preset<Overclock> => ({
     tl.tween('mira', { em: 0.2, para: 1, dura: 0.4, curva: { outBack: 1.8 } })
     tl.esperar(1.35)
   },
-  aoMomento(nome, p) {
-    if (nome === 'sobrecarga') p.pedirSobrecarga = true
-  },
   camadas: tresCamadas(cenaHudCapa, cenaMiraAvatar, cenaOverclock),
 })

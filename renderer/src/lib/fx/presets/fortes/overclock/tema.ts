@@ -9,7 +9,6 @@ export const PARAMS = {
   hud: 0,
   /** The ring round the avatar; it overshoots. */
   mira: 0,
-  pedirSobrecarga: false,
 }
 
 export type Overclock = typeof PARAMS

@@ -5,6 +5,7 @@ import {
   envelhecer,
   escalaDe,
   faseDe,
+  inicioDe,
   mover,
   opacidade,
   type Ponto,
@@ -109,11 +110,11 @@ function criarArcos() {
 export const cenaOverclock: Cena<Overclock> = ({ tremer }) => {
   const desenharLaser = criarLaser()
   const desenharArcos = criarArcos()
+  const sobrecarregou = inicioDe('sobrecarga')
   /** Seconds left of it. */
   let sobrecarga = 0
 
-  function sobrecarregar({ p, geo, reacoes }: QuadroFx<Overclock>) {
-    p.pedirSobrecarga = false
+  function sobrecarregar({ geo, reacoes }: QuadroFx) {
     sobrecarga = SOBRECARGA_S
     tremer(2)
     for (const bloco of geo.blocos) {
@@ -126,7 +127,7 @@ export const cenaOverclock: Cena<Overclock> = ({ tremer }) => {
     const fase = faseDe(FASES, f)
     aditivo(ctx)
     desenharLaser(ctx, f, fase)
-    if (f.p.pedirSobrecarga) sobrecarregar(f)
+    if (sobrecarregou(f)) sobrecarregar(f)
     sobrecarga = Math.max(0, sobrecarga - f.dt)
     mirarPaineis(ctx, f, fase, sobrecarga)
     eletrizarLados(ctx, f, fase)

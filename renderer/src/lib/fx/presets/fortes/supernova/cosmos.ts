@@ -9,6 +9,7 @@ import {
   escalaDe,
   esmaecerNasBordas,
   faseDe,
+  inicioDe,
   opacidade,
   pick,
   polar,
@@ -108,6 +109,7 @@ export const cenaCosmos: Cena<Supernova> = ({ tremer, fora }) => {
   const desenharCometas = criarCometas()
   const ondas: Onda[] = []
   const explodiu = criarGatilho(0)
+  const pulsou = inicioDe('pulsar')
   let ultimoClarao = -1
 
   function soltarOnda({ geo: { av, w, h } }: QuadroFx, { tremor, dura, alcance }: typeof EXPLOSAO) {
@@ -132,8 +134,7 @@ export const cenaCosmos: Cena<Supernova> = ({ tremer, fora }) => {
     aditivo(ctx)
     desenharColapso(ctx, f, fase)
     if (explodiu(p.explosao)) soltarOnda(f, EXPLOSAO)
-    if (p.pedirPulsar) soltarOnda(f, PULSAR)
-    p.pedirPulsar = false
+    if (pulsou(f)) soltarOnda(f, PULSAR)
 
     viver(ondas, (onda) => {
       const passado = onda.k * onda.maxR

@@ -16,8 +16,5 @@ export const supernova = (): Preset<Supernova> => ({
     tl.tween('nebulosa', { em: EXPLODE_S, para: 1, dura: 0.65, curva: 'outCubic' })
     tl.esperar(1.55)
   },
-  aoMomento(nome, p) {
-    if (nome === 'pulsar') p.pedirPulsar = true
-  },
   camadas: tresCamadas(cenaNebulosa, cenaDiscoAvatar, cenaCosmos),
 })

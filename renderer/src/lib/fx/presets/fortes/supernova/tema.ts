@@ -8,7 +8,6 @@ export const PARAMS = {
   explosao: 0,
   /** The cover, the avatar's disc and the comets. */
   nebulosa: 0,
-  pedirPulsar: false,
 }
 
 export type Supernova = typeof PARAMS

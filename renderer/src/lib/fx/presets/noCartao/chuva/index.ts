@@ -40,9 +40,6 @@ export function chuvaNaVidraca(): Preset<Chuva> {
       tl.por('raio1', 0.9, 1)
       tl.esperar(1.9)
     },
-    aoMomento(nome, p) {
-      if (nome === 'relampago') p.pedirRaio = true
-    },
     camadas: [
       { tipo: 'canvas', slot: 'fora', cena: cena(grandes) },
       { tipo: 'dom', classe: 'fx-lentes', so: ['ultra', 'medio'], montar: lentes(grandes) },

@@ -5,7 +5,6 @@ export const PARAMS = {
   chuva: 0,
   /** Strikes the first bolt. */
   raio1: 0,
-  pedirRaio: false,
 }
 
 export type Chuva = typeof PARAMS

@@ -7,6 +7,7 @@ import {
   criarGatilho,
   degradeLinear,
   emissor,
+  inicioDe,
   normal,
   opacidade,
   type Ponto,
@@ -50,11 +51,11 @@ function riscarRaio(ctx: Ctx, pts: readonly Ponto[], fase: Fase, grossura: numbe
 /** Lightning, and its thunder a moment later. A frame answers how bright the flash is. */
 export function criarRelampago(tremer: Tremer) {
   const primeiro = criarGatilho(0)
+  const outro = inicioDe('relampago')
   let raioAtual: (ReturnType<typeof novoRaio> & { em: number }) | null = null
   let trovaoEm = Number.POSITIVE_INFINITY
 
-  function relampago({ t, p, geo, reacoes }: QuadroFx<Chuva>) {
-    p.pedirRaio = false
+  function relampago({ t, geo, reacoes }: QuadroFx) {
     trovaoEm = t + rnd(0.18, 0.4)
     raioAtual = { ...novoRaio(geo), em: t }
     for (const bloco of geo.blocos) reacoes.acender(bloco, 0.6, 520)
@@ -63,7 +64,7 @@ export function criarRelampago(tremer: Tremer) {
   return (ctx: Ctx, f: QuadroFx<Chuva>, fase: Fase): number => {
     const { t, p } = f
     const { w, h } = f.geo
-    if (primeiro(p.raio1) || p.pedirRaio) relampago(f)
+    if (primeiro(p.raio1) || outro(f)) relampago(f)
     if (t >= trovaoEm) {
       trovaoEm = Number.POSITIVE_INFINITY
       tremer(1.3)

@@ -6,6 +6,7 @@ import {
   criarGatilho,
   desenharBrilho,
   faseDe,
+  inicioDe,
   lembrar,
   mover,
   opacidade,
@@ -71,6 +72,7 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
   const pedacosDe = lembrar(soltar)
   const pecasDe = lembrar(forjar)
   const [bateu, trancou, rompeu] = [criarGatilho(0), criarGatilho(0), criarGatilho(0)]
+  const noTranco = inicioDe('tranco')
   let tAbre: number | null = null
   let caindo: Record<'x' | 'y' | 'vx' | 'vy' | 'rot' | 'vr', number> | null = null
   let proxChacoalho = 0
@@ -93,9 +95,9 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
     }
   }
 
-  function agitar({ p, dt }: QuadroFx<Correntes>, pendurados: Pedaco[], esc: number) {
-    if (p.pedirTranco) {
-      p.pedirTranco = false
+  function agitar(f: QuadroFx<Correntes>, pendurados: Pedaco[], esc: number) {
+    const { p, dt } = f
+    if (noTranco(f)) {
       tremer(1.1)
       for (const pedaco of pendurados) {
         sacudir(pedaco)

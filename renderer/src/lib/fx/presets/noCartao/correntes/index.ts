@@ -12,8 +12,5 @@ export const correntes = (): Preset<Correntes> => ({
     tl.por('solta', 1.12, 1)
     tl.esperar(2.72)
   },
-  aoMomento(nome, p) {
-    if (nome === 'tranco') p.pedirTranco = true
-  },
   camadas: [{ tipo: 'canvas', slot: 'fora', cena }],
 })

@@ -9,7 +9,6 @@ export const PARAMS = {
   abre: 0,
   /** The chains break. */
   solta: 0,
-  pedirTranco: false,
 }
 
 export type Correntes = typeof PARAMS

@@ -7,6 +7,7 @@ import {
   faseDe,
   gatoDeLado,
   gatoSentado,
+  inicioDe,
   lembrar,
   normal,
   opacidade,
@@ -51,15 +52,15 @@ function desenharGato(ctx: Ctx, { t, p, geo }: QuadroFx<Gatos>, gato: Gato, { ol
 export const gatos: Cena<Gatos> = ({ q }) => {
   const quantos = q.particulas >= 1 ? 3 : 2
   const bandoDe = lembrar((f: QuadroFx, _versaoBlocos: number) => acomodar(f, quantos))
+  const noSalto = inicioDe('salto')
   const pegadas: { x: number; y: number; vida: number; dura: number }[] = []
   const pisar: Pisar = (x, bloco) => pegadas.push({ x, y: bloco.y - 1.5, vida: 0, dura: PEGADA_S })
 
   return (ctx, f) => {
     const fase = faseDe(FASES, f)
     const bando = bandoDe(f, f.geo.versaoBlocos)
-    const chamado = f.p.pedirSalto && bando.find(({ acao }) => acao.estado === 'sentado')
+    const chamado = noSalto(f) && bando.find(({ acao }) => acao.estado === 'sentado')
     if (chamado) pular(f, bando, chamado)
-    f.p.pedirSalto = false
     for (const gato of bando) agir(f, bando, gato, pisar)
 
     aditivo(ctx)

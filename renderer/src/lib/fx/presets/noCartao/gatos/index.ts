@@ -13,9 +13,6 @@ export const gatosGoticos = (): Preset<Gatos> => ({
     tl.tween('gatos', { em: 0.9, para: 1, dura: 0.6, curva: 'inOutQuad' })
     tl.tween('renda', { em: 0.9, para: 1, dura: 1.1, curva: 'inOutQuad' })
   },
-  aoMomento(nome, p) {
-    if (nome === 'salto') p.pedirSalto = true
-  },
   camadas: [
     { tipo: 'canvas', slot: 'frente', cena: capa },
     { tipo: 'canvas', slot: 'frente', cena: renda },

@@ -9,7 +9,6 @@ export const PARAMS = {
   olhos: 0,
   gatos: 0,
   renda: 0,
-  pedirSalto: false,
 }
 
 export type Gatos = typeof PARAMS

@@ -4,6 +4,7 @@ import {
   caminhoCartao,
   desenharBrilho,
   faseDe,
+  inicioDe,
   lembrar,
   normal,
   opacidade,
@@ -59,6 +60,7 @@ export const vidro: Cena<Vidro> = ({ q, tremer }) => {
   const desenharLampejo = criarLampejo()
   const vidracaDe = lembrar(novaVidraca)
   const imagensDe = lembrar(guardar)
+  const noEstalo = inicioDe('estalo')
   let tImpacto: number | null = null
   let estalo: { linha: Trinca; k: number } | null = null
 
@@ -80,8 +82,7 @@ export const vidro: Cena<Vidro> = ({ q, tremer }) => {
     }
   }
 
-  function estalar({ p }: QuadroFx<Vidro>, teia: Teia) {
-    p.pedirEstalo = false
+  function estalar(teia: Teia) {
     const linha = bifurcar(teia)
     if (!linha?.pts[0]) return
     estalo = { linha, k: 0 }
@@ -107,7 +108,7 @@ export const vidro: Cena<Vidro> = ({ q, tremer }) => {
     if (p.impacto > 0 && tImpacto === null) golpear(f, teia)
     if (p.cacos > 0 && tImpacto !== null) soltarCacos(vidraca, t - tImpacto)
     const pronta = p.trinca >= 1 && !teia.cacos.length
-    if (pronta && p.pedirEstalo) estalar(f, teia)
+    if (pronta && noEstalo(f)) estalar(teia)
     if (estalo) estalo.k += dt / ESTALO_S
     if (estalo && estalo.k >= 1) {
       vidraca.teia = { ...teia, linhas: [...teia.linhas, estalo.linha] }

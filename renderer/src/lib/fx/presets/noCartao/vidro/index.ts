@@ -10,8 +10,5 @@ export const vidroPartido = (): Preset<Vidro> => ({
     tl.por('cacos', 0.32, 1)
     tl.esperar(1.7)
   },
-  aoMomento(nome, p) {
-    if (nome === 'estalo') p.pedirEstalo = true
-  },
   camadas: [{ tipo: 'canvas', slot: 'fora', cena: vidro }],
 })

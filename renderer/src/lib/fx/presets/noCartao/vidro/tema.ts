@@ -7,7 +7,6 @@ export const PARAMS = {
   trinca: 0,
   /** Lets the shards fall. */
   cacos: 0,
-  pedirEstalo: false,
 }
 
 export type Vidro = typeof PARAMS

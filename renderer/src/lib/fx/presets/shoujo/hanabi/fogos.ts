@@ -7,6 +7,7 @@ import {
   esmaecerNasBordas,
   falaDe,
   faseDe,
+  inicioDe,
   type Ponto,
   pick,
   rnd,
@@ -55,6 +56,7 @@ function subir(ctx: Ctx, foguete: Foguete, { dt, geo }: Quadro, esc: number): bo
 export const cenaFogos: Cena<Hanabi> = ({ fora }) => {
   const foguetes: Foguete[] = []
   const estouros: Estouro[] = []
+  const noFinal = inicioDe('final')
   const desenharLanternas = criarLanternas()
   let disparos = 0
   let proximo = 0
@@ -70,10 +72,9 @@ export const cenaFogos: Cena<Hanabi> = ({ fora }) => {
   }
 
   function seguirPrograma(f: Quadro, esc: number) {
-    const { t, p } = f
+    const { t } = f
     const { w, capa } = f.geo
-    if (p.pedirFinal) {
-      p.pedirFinal = false
+    if (noFinal(f)) {
       for (let n = 4; n > 0; n--) lancar(f, esc)
       lancar(f, esc, 'coracao')
     }

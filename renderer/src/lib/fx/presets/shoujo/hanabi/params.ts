@@ -8,6 +8,4 @@ export interface Hanabi {
   /** The sky's flash, up to 1.6: the fireworks write it, and the sky shows it a frame later. */
   clarao: number
   corClarao: Rgb
-  /** The moment sets it, the fireworks clear it. */
-  pedirFinal: boolean
 }

@@ -10,6 +10,7 @@ import {
   escalaDe,
   falaDe,
   faseDe,
+  inicioDe,
   LADOS,
   normal,
   opacidade,
@@ -77,6 +78,7 @@ function recolher(ctx: Ctx, w: number, esc: number) {
 /** The ribbons, the bow and the ring, under all that they shed. */
 export const cenaFitas: Cena<Laco> = ({ q, fora }) => {
   const enfeites = criarEnfeites()
+  const girou = inicioDe('giro')
   const noClarao = criarGatilho(0.5)
   /** The moment's wave, from 1 down to 0. */
   let pulso = 0
@@ -88,8 +90,7 @@ export const cenaFitas: Cena<Laco> = ({ q, fora }) => {
     const fase = faseDe(FASES, f)
 
     pulso = Math.max(0, pulso - 0.9 * dt)
-    if (p.pedirGiro) {
-      p.pedirGiro = false
+    if (girou(f)) {
       pulso = 1
       for (let n = 16; n > 0; n--) enfeites.estrela(w / 2, 0, esc, { v: rnd(60, 160), r: rnd(3, 7) })
     }

@@ -16,9 +16,6 @@ export const lacoMagico = (): Preset<Laco> => ({
     tl.tween('laco', { em: 0.9, para: 1, dura: 0.55, curva: { outBack: 2.4 } })
     tl.esperar(2)
   },
-  aoMomento(nome, p) {
-    if (nome === 'giro') p.pedirGiro = true
-  },
   camadas: [
     { tipo: 'canvas', slot: 'fora', cena: cenaFlash },
     { tipo: 'canvas', slot: 'fora', cena: cenaFitas },

@@ -5,8 +5,6 @@ export const PARAMS = {
   repouso: 0,
   laco: 0,
   anel: 0,
-  /** The moment sets it, the ribbons clear it. */
-  pedirGiro: false,
 }
 
 export type Laco = typeof PARAMS

@@ -11,6 +11,7 @@ import {
   escalaDe,
   falaDe,
   faseDe,
+  inicioDe,
   normal,
   type Rgb,
   reduzirSemSerrilhar,
@@ -87,6 +88,7 @@ export const cenaFubuki: Cena<Sakura> = ({ q }) => {
   const riscos: ReturnType<typeof novoRisco>[] = []
   const soltar = emissor()
   const primeiraRajada = criarGatilho(0)
+  const novaRajada = inicioDe('fubuki')
   const mudou = criarVigia()
   let arvore: ReturnType<typeof gerarGalhos> = { galhos: [], flores: [] }
   let rajada = 0
@@ -101,8 +103,7 @@ export const cenaFubuki: Cena<Sakura> = ({ q }) => {
 
     reduzirSemSerrilhar(ctx)
 
-    if (primeiraRajada(p.rajada1) || p.pedirRajada) {
-      p.pedirRajada = false
+    if (primeiraRajada(p.rajada1) || novaRajada(f)) {
       rajada = 1
       for (let n = Math.round(PETALAS_NA_RAJADA * fartura); n > 0; n--) {
         petalas.nascerPetala(w + rnd(10, 300) * esc, rnd(-40, 0.8 * h), esc)

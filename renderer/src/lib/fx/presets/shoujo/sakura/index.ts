@@ -17,9 +17,6 @@ export const sakuraFubuki = (): Preset<Sakura> => ({
     tl.por('rajada1', 0.85, 1)
     tl.esperar(1.9)
   },
-  aoMomento(nome, p) {
-    if (nome === 'fubuki') p.pedirRajada = true
-  },
   camadas: [
     { tipo: 'canvas', slot: 'frente', cena: cenaCeu },
     { tipo: 'canvas', slot: 'fora', cena: cenaKanzashi },

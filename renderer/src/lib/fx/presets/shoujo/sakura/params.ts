@@ -6,8 +6,6 @@ export const PARAMS = {
   petalas: 0,
   /** Turns 1 for the intro's gust. */
   rajada1: 0,
-  /** The moment sets it, the petals clear it. */
-  pedirRajada: false,
 }
 
 export type Sakura = typeof PARAMS
