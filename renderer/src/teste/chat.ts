@@ -8,6 +8,7 @@ export async function comChat(outras: Partial<Api> = {}) {
   const guardadas: Msg[] = []
   const ouvintes = new Set<() => void>()
   let relogio = Date.now() - 60_000
+  let atrasoMs = 0
 
   /** Stores a message without telling anybody. */
   function guardar(msg: Partial<Msg> = {}): Msg {
@@ -26,15 +27,16 @@ export async function comChat(outras: Partial<Api> = {}) {
   }
 
   const api = {
-    history: vi.fn<Api['history']>(
-      async (room, before = Infinity, known = []): Promise<HistoryPage> => ({
+    history: vi.fn<Api['history']>(async (room, before = Infinity, known = []): Promise<HistoryPage> => {
+      if (atrasoMs) await new Promise((pronto) => setTimeout(pronto, atrasoMs))
+      return {
         messages: structuredClone(guardadas.filter((msg) => msg.room === room && msg.ts < before).slice(-PAGINA)),
         removed: known.filter((id) => !guardadas.some((msg) => msg.id === id)),
         edited: [],
         readCursor: guardadas.length,
         canDeleteAll: false,
-      }),
-    ),
+      }
+    }),
     sendMessage: vi.fn<Api['sendMessage']>(async (room, text, clientId) =>
       guardar({ room, text, clientId, author: 'ana' }),
     ),
@@ -60,6 +62,10 @@ export async function comChat(outras: Partial<Api> = {}) {
     api,
     guardadas,
     guardar,
+    /** From now on the history takes this long to come, as it does over the internet. */
+    atrasar(ms: number) {
+      atrasoMs = ms
+    },
     encher: (quantas: number) => Array.from({ length: quantas }, () => guardar()),
     /** Tells of a change, and waits until everybody who heard of it has read the history again. */
     async avisar() {

@@ -64,6 +64,30 @@ test.each([0, 120])('an older page asked for at %i px leaves the reading place w
   expect(onde()).toBe(antes)
 })
 
+test('reading back moves by what the wheel turned, however late the pages come', async () => {
+  const longas = Array.from({ length: 200 }, (_, i) => ({ text: `${i} ${'conversa '.repeat(1 + ((i * 7) % 50))}` }))
+  const { atrasar } = await abrir(longas)
+  await expect.poll(aoFim).toBe(true)
+  atrasar(150)
+
+  let percurso = 0
+  let vista: Element | undefined
+  let topo = 0
+  let quadro = 0
+  function olhar() {
+    if (vista) percurso += vista.getBoundingClientRect().top - topo
+    vista = document.elementsFromPoint(300, 350).find((coisa) => coisa.matches('[data-msg-id]')) ?? vista
+    topo = vista?.getBoundingClientRect().top ?? 0
+    quadro = requestAnimationFrame(olhar)
+  }
+  olhar()
+  let girado = 0
+  for (; linhas() < 160; girado += 120) await userEvent.wheel(log(), { delta: { y: -120 } })
+  cancelAnimationFrame(quadro)
+  expect(percurso).toBeGreaterThan(0)
+  expect(percurso).toBeLessThanOrEqual(girado)
+})
+
 test('who has scrolled up is told of new messages, is not moved, and has not read them', async () => {
   const { guardar, avisar, onReading, tela } = await abrir(varias(39))
   await expect.poll(aoFim).toBe(true)

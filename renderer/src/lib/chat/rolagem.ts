@@ -40,7 +40,7 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
   const { room } = chat.getState()
   let followLatest = true
   let ultimoTopo = 0
-  let ancora: { linha: Element; fundo: number } | undefined
+  let ancora: { bloco: Element; fundo: number } | undefined
   let quadro = 0
 
   function reportReading() {
@@ -72,17 +72,29 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
     reportReading()
   }
 
-  /** The browser holds the reading place by itself, except at the very top. Its foot, since a row may lose its header. */
-  function segurarLugar(id: string) {
-    const linha = linhaDe(janela, id)
-    if (linha) ancora ??= { linha, fundo: linha.getBoundingClientRect().bottom + janela.scrollTop }
+  /** Where the oldest rows end, before anything comes in front. Not where they begin: the first may lose its header. */
+  function marcarLugar(id: string) {
+    const bloco = linhaDe(janela, id)?.parentElement
+    ancora = bloco ? { bloco, fundo: bloco.getBoundingClientRect().bottom } : undefined
+  }
+
+  /** Runs as soon as the rows in front are in the page. The browser's own anchoring fails whoever is at the very top. */
+  function manterLugar() {
+    if (!ancora?.bloco.isConnected) return
+    const { bloco, fundo } = ancora
+    ancora = undefined
+    const novo = bloco.previousElementSibling
+    // Its height until it is seen is a guess, and the reader would be moved when the real one takes its place.
+    if (novo instanceof HTMLElement) {
+      novo.style.contentVisibility = 'visible'
+      novo.style.containIntrinsicHeight = `auto ${novo.offsetHeight}px`
+      novo.style.contentVisibility = ''
+    }
+    janela.scrollTop += bloco.getBoundingClientRect().bottom - fundo
   }
 
   function assentar() {
     if (followLatest) irAoFim()
-    else if (ancora?.linha.isConnected && janela.scrollTop === 0) {
-      janela.scrollTop = ancora.linha.getBoundingClientRect().bottom - ancora.fundo
-    }
     ancora = undefined
     const { loading, query, historyError, carregarAntigas } = chat.getState()
     // After a failure it would ask without a pause.
@@ -95,7 +107,8 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
     if (agora.room !== room) return
     if (agora.envios !== antes.envios) descer()
     const [primeira, ultima, vista] = [antes.lista[0], agora.lista.at(-1), antes.lista.at(-1)]
-    if (!followLatest && primeira && agora.lista[0] !== primeira) segurarLugar(primeira.id)
+    const naFrente = agora.lista[0] !== primeira || (agora.antigas === 'fim' && antes.antigas !== 'fim')
+    if (!followLatest && primeira && naFrente) marcarLugar(primeira.id)
     if (!followLatest && ultima && ultima.id !== vista?.id && ultima.ts >= (vista?.ts ?? 0)) onNovas(true)
     if (agora.lista !== antes.lista || agora.query !== antes.query || agora.readCursor !== antes.readCursor) {
       reportReading()
@@ -108,7 +121,11 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
   }
 
   const tamanhos = new ResizeObserver(assentar)
-  for (const caixa of [janela, ...janela.children]) tamanhos.observe(caixa)
+  const chegadas = new MutationObserver(manterLugar)
+  for (const caixa of [janela, ...janela.children]) {
+    tamanhos.observe(caixa)
+    chegadas.observe(caixa, { childList: true })
+  }
   janela.addEventListener('scroll', rolou)
   reportReading()
 
@@ -116,6 +133,7 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
     descer,
     parar: juntos(chat.subscribe(mudou), naJanela(['focus', 'blur', 'visibilitychange'], reportReading), () => {
       tamanhos.disconnect()
+      chegadas.disconnect()
       janela.removeEventListener('scroll', rolou)
       cancelAnimationFrame(quadro)
       onLeitura(false)
