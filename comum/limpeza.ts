@@ -53,11 +53,30 @@ export const finito = v.pipe(v.number(), v.finite())
 const MAIOR_DATA_MS = 8.64e15
 export const momento = v.pipe(finito, v.minValue(0), v.maxValue(MAIOR_DATA_MS))
 
+/** No script stacks more marks on a letter. */
+const ACENTOS_DEMAIS = /(?<=\p{M}{8})\p{M}+/gu
+const VAZIO_LONGO = /\s{13,}/g
+const DOZE_LINHAS = /^(?:[^\n]*\n){12}/
+
+/** Characters without width keep the place of what goes, since mentions point into a text by position. */
+const apagado = ({ length }: string) => '\u2060'.repeat(length)
+
+/** What somebody wrote, less the accents and empty lines that would hold up whoever has to look at them. */
+const escrito = v.pipe(
+  v.string(),
+  v.transform((cru) =>
+    cru.replace(ACENTOS_DEMAIS, apagado).replace(VAZIO_LONGO, (vazio) => {
+      const [fica] = DOZE_LINHAS.exec(vazio) ?? [vazio]
+      return fica + apagado(vazio.slice(fica.length))
+    }),
+  ),
+)
+
 /** A text that is empty, and a mark that is off, when they are missing. */
-export const palavra = v.fallback(v.string(), '')
+export const palavra = v.fallback(escrito, '')
 export const sim = v.fallback(v.boolean(), false)
 
-export const texto = talvez(v.string())
+export const texto = talvez(escrito)
 export const numero = talvez(finito)
 export const marca = talvez(v.boolean())
 /** A count that is 0 when it is missing. */

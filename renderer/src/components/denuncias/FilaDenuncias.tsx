@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '#comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { plural } from '../../lib/pagina/plural.ts'
+import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconFlag } from '../icons/index.ts'
 import { AnexoDaDenuncia } from './AnexoDaDenuncia.tsx'
@@ -87,7 +88,7 @@ function Prova({ denuncia: { id, privada, servidor, mensagem } }: { denuncia: De
         {encaminhada && ', encaminhada'}.
       </p>
       {(texto || gif) && (
-        <blockquote className="denuncia-citacao">
+        <blockquote className="denuncia-citacao" style={semKerning(texto)}>
           <b>{autor?.nome || 'Autor'}</b>
           {texto || `GIF: ${gif?.name || gif?.title || 'sem nome'}`}
         </blockquote>

@@ -1,10 +1,12 @@
 // The chat's two kinds of row that speak of events.
+
 import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useNomeDoAutor } from '../../lib/chat/autores.ts'
 import { timeStr } from '../../lib/chat/mensagem.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventosDoChat } from '../../lib/eventos/useEventos.ts'
+import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { EventoCartao } from './EventoCartao.tsx'
 
 function EventoNoChat({ id }: { id: string }) {
@@ -35,7 +37,7 @@ export function EventoMarcado({ msg: { id, author, ts, text = '' } }: { msg: Msg
 }
 
 export const EventoAviso = ({ msg: { id, ts, text } }: { msg: Msg }) => (
-  <p className="message message-entrada" data-msg-id={id} tabIndex={-1}>
+  <p className="message message-entrada" data-msg-id={id} tabIndex={-1} style={semKerning(text)}>
     <span aria-hidden="true">📅</span>
     {text}
     <time>{timeStr(ts)}</time>

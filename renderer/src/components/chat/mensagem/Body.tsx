@@ -4,10 +4,9 @@ import type { Msg } from '#comum/tipos/mensagens.ts'
 import { timeStr } from '../../../lib/chat/mensagem.ts'
 import { messageText, type Trecho } from '../../../lib/chat/trechos.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { ChatAttachment } from './ChatAttachment.tsx'
 import { GifDoChat } from './GifDoChat.tsx'
-
-const SO_EMOJIS = /^(?:\p{RGI_Emoji}\s*){1,24}$/v
 
 function desenhar({ texto, link, mencao }: Trecho, me: string): ReactNode {
   if (link) {
@@ -38,7 +37,7 @@ export function Body({ msg }: { msg: Msg }) {
       {forwarded && <p className="message-nota">↪ Encaminhada</p>}
       {media && <ChatAttachment media={media} kind={kind} />}
       {text && (
-        <p className="message-texto" data-emojis={SO_EMOJIS.test(text) || undefined}>
+        <p className="message-texto" style={semKerning(text)}>
           {createElement(Fragment, null, ...messageText(text, mentions).map((trecho) => desenhar(trecho, me)))}
           {editedAt !== undefined && <small title={`Editada às ${timeStr(editedAt)}`}> (editada)</small>}
         </p>

@@ -1,4 +1,5 @@
 import type { Servidor } from '#comum/tipos/servidores.ts'
+import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Capa, IconeServidor } from '../../base/IconeServidor.tsx'
@@ -23,7 +24,7 @@ export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
         <h2>{nome}</h2>
         <SeloServidor selo={selo} />
       </header>
-      <p title={descricao} data-vazia={!descricao || undefined}>
+      <p title={descricao} data-vazia={!descricao || undefined} style={semKerning(descricao)}>
         {descricao || 'Sem apresentação.'}
       </p>
       <footer>
