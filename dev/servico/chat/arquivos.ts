@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Context } from 'hono'
+import { MAIOR_IMAGEM_PX, medirImagem } from '#comum/medirImagem.ts'
 import type { Banco } from '../banco.ts'
 import { Recusa } from '../recusa.ts'
 
@@ -18,6 +19,8 @@ export function criarArquivos(banco: Banco) {
     if (Number(c.req.header('content-length')) > maiorMb * MB) throw grande()
     const bytes = new Uint8Array(await c.req.arrayBuffer())
     if (bytes.length > maiorMb * MB) throw grande()
+    const [w, h] = (IMAGEM.test(tipo) && medirImagem(bytes)) || [0, 0]
+    if (w * h > MAIOR_IMAGEM_PX) throw new Recusa(413, 'A imagem é grande demais: são até 40 megapixels.')
     const id = randomUUID()
     const seguro = MOSTRAVEL.test(tipo) ? tipo : 'application/octet-stream'
     banco.fazer('INSERT INTO arquivo VALUES (?, ?, ?, ?, ?)', id, dono, nome, seguro, bytes)

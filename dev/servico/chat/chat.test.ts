@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { png } from '../../arte/png.ts'
 import { abrirServico, type Servico } from '../index.ts'
 import { criarPessoa, type Pessoa } from '../pessoa.ts'
 
@@ -118,6 +119,12 @@ test('an attachment opens for those who may read it, and goes with its message',
   const pagina = (await enviar('text/html')) as typeof message & { message: { media: { id: string } } }
   const { headers } = await ana.ir(`GET /media/${pagina.message.media.id}`)
   expect(headers.get('content-type')).toBe('application/octet-stream')
+
+  const umaCor = png(1, 1, () => [0, 0])
+  umaCor.writeUInt32BE(20_000, 16)
+  umaCor.writeUInt32BE(20_000, 20)
+  const enorme = ana.ir(`POST /upload?room=${dm}&name=a&mime=image/png`, { body: umaCor })
+  expect((await enorme).status).toBe(413)
 })
 
 async function abrirDm(): Promise<string> {

@@ -1,6 +1,7 @@
 import { murelApp } from '../../ponte.ts'
 import type { Authed } from './estrada.ts'
 import { FalhaDaApi, rota } from './operacoes.ts'
+import { podeDesenhar } from './podeDesenhar.ts'
 
 export function criarMidia(authed: Authed) {
   /** The bytes of a stored attachment or picture. A failure without `status` is passing trouble of the network. */
@@ -11,8 +12,12 @@ export function criarMidia(authed: Authed) {
   }
   return {
     mediaBlob,
-    /** An address of this page for the same bytes; who asked for it releases it. */
-    mediaBlobUrl: async (id: string): Promise<string> => URL.createObjectURL(await mediaBlob(id)),
+    /** An address of this page for a picture to show; who asked for it releases it. */
+    async mediaBlobUrl(id: string): Promise<string> {
+      const imagem = await mediaBlob(id)
+      if (!(await podeDesenhar(imagem))) throw new FalhaDaApi('imagem grande demais', 413)
+      return URL.createObjectURL(imagem)
+    },
   }
 }
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import type { Api } from '../api/index.ts'
+import { podeDesenhar } from '../api/podeDesenhar.ts'
 import { useApi } from '../estado/escopo.ts'
 
 type Tipo = 'icone' | 'capa'
@@ -11,8 +12,10 @@ const prontas = new Map<string, string>()
 async function baixar(api: Api, servidorId: string, tipo: Tipo, imagemId: string): Promise<string | null> {
   const imagem = new Image()
   try {
-    imagem.src = URL.createObjectURL(await api.imagemServidor(servidorId, tipo))
-    // The bytes are whatever the owner sent.
+    const bytes = await api.imagemServidor(servidorId, tipo)
+    // They are whatever the owner sent.
+    if (!(await podeDesenhar(bytes))) throw new Error('imagem grande demais')
+    imagem.src = URL.createObjectURL(bytes)
     await imagem.decode()
     prontas.set(imagemId, imagem.src)
     return imagem.src

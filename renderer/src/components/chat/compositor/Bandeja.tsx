@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { podeDesenhar } from '../../../lib/api/podeDesenhar.ts'
 import { ehImagem } from '../../../lib/chat/anexos.ts'
 import { nomeVisivel, tamanhoCurto } from '../../../lib/chat/mensagem.ts'
 import type { AnexoNaBandeja } from '../../../lib/chat/useRascunhos.ts'
@@ -8,9 +9,17 @@ function Miniatura({ file }: { file: File }) {
   const [url, setUrl] = useState<string>()
   useEffect(() => {
     if (!ehImagem(file)) return
-    const endereco = URL.createObjectURL(file)
-    setUrl(endereco)
-    return () => URL.revokeObjectURL(endereco)
+    let endereco = ''
+    let vivo = true
+    podeDesenhar(file).then((pode) => {
+      if (!pode || !vivo) return
+      endereco = URL.createObjectURL(file)
+      setUrl(endereco)
+    })
+    return () => {
+      vivo = false
+      URL.revokeObjectURL(endereco)
+    }
   }, [file])
 
   const nome = nomeVisivel(file.name)

@@ -33,8 +33,26 @@ function Ampliada({ url, alt, onFechar }: { url: string; alt: string; onFechar: 
   )
 }
 
+function ParaBaixar({ media, bytes }: { media: Anexo; bytes: ReturnType<typeof useBytes> }) {
+  const { carregando, erro, carregar } = bytes
+  const salvar = () => carregar().then((url) => url && baixar(url, media))
+  return (
+    <div className="anexo">
+      <button type="button" className="anexo-arquivo" title="Baixar anexo" disabled={carregando} onClick={salvar}>
+        <i>{carregando ? <span className="giro" /> : <IconDownload size={18} />}</i>
+        <b>{nomeVisivel(media.name) || 'Baixar anexo'}</b>
+        <small>{tamanho(media.size)}</small>
+      </button>
+      <Erro texto={erro} />
+    </div>
+  )
+}
+
+const Arquivo = ({ media }: { media: Anexo }) => <ParaBaixar media={media} bytes={useBytes(media.id)} />
+
 function Imagem({ media }: { media: Anexo }) {
-  const { url, carregando, erro, carregar } = useBytes(media.id)
+  const bytes = useBytes(media.id)
+  const { url, carregando, erro, carregar } = bytes
   const { lugar, perto } = usePerto()
   const [ampliada, setAmpliada] = useState(false)
   const nome = nomeVisivel(media.name)
@@ -44,6 +62,7 @@ function Imagem({ media }: { media: Anexo }) {
     if (perto) carregar()
   }, [perto, carregar])
 
+  if (url && !bytes.desenhavel) return <ParaBaixar media={media} bytes={bytes} />
   return (
     <div ref={lugar} className="anexo">
       <button
@@ -77,21 +96,6 @@ function Video({ media }: { media: Anexo }) {
         </button>
       )}
       <Erro texto={naoToca ? 'Este vídeo não toca aqui. Você pode baixá-lo.' : erro} />
-    </div>
-  )
-}
-
-function Arquivo({ media }: { media: Anexo }) {
-  const { carregando, erro, carregar } = useBytes(media.id)
-  const salvar = () => carregar().then((url) => url && baixar(url, media))
-  return (
-    <div className="anexo">
-      <button type="button" className="anexo-arquivo" title="Baixar anexo" disabled={carregando} onClick={salvar}>
-        <i>{carregando ? <span className="giro" /> : <IconDownload size={18} />}</i>
-        <b>{nomeVisivel(media.name) || 'Baixar anexo'}</b>
-        <small>{tamanho(media.size)}</small>
-      </button>
-      <Erro texto={erro} />
     </div>
   )
 }

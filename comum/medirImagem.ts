@@ -1,0 +1,71 @@
+/**
+ * A picture takes four bytes a pixel once it is drawn, however small its file is: one colour on 20,000 × 20,000 fits in
+ * 49 KB, and then fills 1.6 GB.
+ */
+export const MAIOR_IMAGEM_PX = 40_000_000
+/** How much of a file it takes to know: a photo's notes and preview may stand before its size. */
+export const INICIO_DA_IMAGEM = 4 * 1024 * 1024
+
+type Medidas = [w: number, h: number]
+
+const EXTENSAO_DO_GIF = 0x21
+/** The name of the box that holds an AVIF's size. */
+const ISPE = 0x69737065
+
+/** The sizes stand in the first segment that begins a frame (SOF). */
+function medirJpeg(bytes: DataView): Medidas | undefined {
+  for (let i = 2; bytes.getUint8(i) === 0xff; i += 2 + bytes.getUint16(i + 2)) {
+    const marca = bytes.getUint8(i + 1)
+    const comecaQuadro = marca >= 0xc0 && marca <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marca)
+    if (comecaQuadro) return [bytes.getUint16(i + 7), bytes.getUint16(i + 5)]
+  }
+  return undefined
+}
+
+/** The first frame may be larger than the screen that the file tells of, and then counts. */
+function medirGif(bytes: DataView): Medidas | undefined {
+  const bandeiras = bytes.getUint8(10)
+  let i = 13 + (bandeiras & 0x80 ? 3 * 2 ** ((bandeiras & 7) + 1) : 0)
+  while (bytes.getUint8(i) === EXTENSAO_DO_GIF) {
+    i += 2
+    while (bytes.getUint8(i)) i += 1 + bytes.getUint8(i)
+    i++
+  }
+  const lado = (tela: number, quadro: number) =>
+    Math.max(bytes.getUint16(tela, true), bytes.getUint16(i + quadro, true) + bytes.getUint16(i + quadro + 4, true))
+  return [lado(6, 1), lado(8, 3)]
+}
+
+/** A large one is made of tiles, which tell their sizes too. */
+function medirAvif(bytes: DataView): Medidas | undefined {
+  let maior: Medidas = [0, 0]
+  for (let i = 0; i <= bytes.byteLength - 16; i++) {
+    if (bytes.getUint32(i) !== ISPE) continue
+    const [w, h] = [bytes.getUint32(i + 8), bytes.getUint32(i + 12)]
+    if (w * h > maior[0] * maior[1]) maior = [w, h]
+  }
+  return maior[0] ? maior : undefined
+}
+
+const FORMATOS: [inicio: RegExp, medir: (bytes: DataView) => Medidas | undefined][] = [
+  [/^\x89PNG/, (b) => [b.getUint32(16), b.getUint32(20)]],
+  [/^\xff\xd8/, medirJpeg],
+  [/^GIF8/, medirGif],
+  [/^RIFF.{4}WEBPVP8 /s, (b) => [b.getUint16(26, true) & 0x3fff, b.getUint16(28, true) & 0x3fff]],
+  [/^RIFF.{4}WEBPVP8L/s, (b) => [1 + (b.getUint32(21, true) & 0x3fff), 1 + ((b.getUint32(21, true) >> 14) & 0x3fff)]],
+  [/^RIFF.{4}WEBPVP8X/s, (b) => [1 + (b.getUint32(23, true) >>> 8), 1 + (b.getUint32(26, true) >>> 8)]],
+  [/^BM/, (b) => [b.getInt32(18, true), Math.abs(b.getInt32(22, true))]],
+  [/^.{4}ftypavi[fs]/s, medirAvif],
+]
+
+/** A picture's width and height, read from the beginning of its file; nothing when that is no picture's. */
+export function medirImagem(inicio: Uint8Array): Medidas | undefined {
+  const assinatura = String.fromCharCode(...inicio.subarray(0, 16))
+  const medir = FORMATOS.find(([comeco]) => comeco.test(assinatura))?.[1]
+  try {
+    return medir?.(new DataView(inicio.buffer, inicio.byteOffset, inicio.byteLength))
+  } catch {
+    // It ends before it tells.
+    return undefined
+  }
+}
