@@ -20,13 +20,8 @@ export function mesclar(
   { messages = [], edited = [], anteriores = [] }: Partial<HistoryPage> & { anteriores?: readonly Msg[] },
   removed: ReadonlySet<string>,
 ): readonly Msg[] {
-  // A long history is seldom touched but at its end: what lies before the first message concerned isn't indexed.
-  const tocadas = new Set([...messages, ...edited].flatMap(({ id, clientId = '' }) => [id, idProvisorio(clientId)]))
-  const primeira = anteriores.length ? 0 : lista.findIndex(({ id }) => tocadas.has(id) || removed.has(id))
-  const corte = primeira < 0 ? lista.length : primeira
   const porId = new Map<string, Msg>()
-  for (const msg of anteriores) porId.set(msg.id, msg)
-  for (const msg of lista.slice(corte)) porId.set(msg.id, msg)
+  for (const msg of [...anteriores, ...lista]) porId.set(msg.id, msg)
   for (const { clientId } of [...anteriores, ...messages]) if (clientId) porId.delete(idProvisorio(clientId))
   for (const msg of messages) if (!porId.has(msg.id)) porId.set(msg.id, msg)
   for (const msg of [...messages, ...edited]) {
@@ -34,10 +29,7 @@ export function mesclar(
     if (atual && substitui(msg, atual)) porId.set(msg.id, msg)
   }
   for (const id of removed) porId.delete(id)
-  const nova = lista
-    .slice(0, corte)
-    .concat([...porId.values()])
-    .sort((a, b) => a.ts - b.ts)
+  const nova = [...porId.values()].sort((a, b) => a.ts - b.ts)
   return mesmas(nova, lista) ? lista : nova
 }
 
