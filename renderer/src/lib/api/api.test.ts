@@ -6,6 +6,7 @@ const ponte = {
   authAction: vi.fn(async () => ({ ticket: 't' })),
 }
 vi.mock('../../ponte.ts', () => ({ murelApp: ponte }))
+vi.mock('./enviarArquivo.ts', () => ({ enviarArquivo: (...pedido: Parameters<typeof fetch>) => fetch(...pedido) }))
 
 const { createApi } = await import('./index.ts')
 const { criarEstrada } = await import('./estrada.ts')

@@ -1,4 +1,5 @@
 import { murelApp } from '../../ponte.ts'
+import { enviarArquivo } from './enviarArquivo.ts'
 
 /** Sends one request to the service with a token that is good now. */
 export type Authed = (path: string, opts?: RequestInit, retry?: boolean) => Promise<Response>
@@ -59,7 +60,11 @@ export function criarEstrada(tokenUrl: string) {
     }
     const usado = token
     headers.set('authorization', `Bearer ${usado}`)
-    const resposta = await fetch(tokenUrl + path, { ...opts, headers })
+    const { body } = opts
+    const resposta =
+      body instanceof Blob
+        ? await enviarArquivo(tokenUrl + path, { ...opts, headers, body })
+        : await fetch(tokenUrl + path, { ...opts, headers })
     if (resposta.status !== 401 || !retry) return resposta
     // A refusal of a token that was replaced meanwhile must not replace its successor under everybody else.
     await (usado === token ? renovar() : renovando)
