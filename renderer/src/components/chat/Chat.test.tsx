@@ -177,15 +177,42 @@ test('the editor refuses an empty text, and saves nothing past the deadline', as
   expect(editMessage).not.toHaveBeenCalled()
 })
 
+function pintar(): Promise<Blob> {
+  const tela = new OffscreenCanvas(9, 9)
+  tela.getContext('2d')
+  return tela.convertToBlob()
+}
+
 test('a picture is fetched once, and only when it comes near the view', async () => {
-  const mediaBlobUrl = vi.fn(async () => URL.createObjectURL(new Blob()))
-  await abrir([{ kind: 'image', media: { id: 'foto' } }, ...varias(38)], { mediaBlobUrl })
+  const mediaBlob = vi.fn(pintar)
+  await abrir([{ kind: 'image', media: { id: 'foto' } }, ...varias(38)], { mediaBlob })
   await expect.poll(aoFim).toBe(true)
   await botao('Emojis').click()
-  expect(mediaBlobUrl).not.toHaveBeenCalled()
+  expect(mediaBlob).not.toHaveBeenCalled()
   log().scrollTop = 0
   await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
-  expect(mediaBlobUrl.mock.calls).toEqual([['foto']])
+  expect(mediaBlob.mock.calls).toEqual([['foto']])
+})
+
+test('a small file that would fill the memory as a picture can only be downloaded', async () => {
+  const umaCor = new Uint8Array(await (await pintar()).arrayBuffer())
+  // 20,000 × 20,000, where a PNG tells its size.
+  new DataView(umaCor.buffer).setBigUint64(16, 0x4e2000004e20n)
+  await abrir([{ kind: 'image', media: { id: 'foto', name: 'cor.png' } }], {
+    mediaBlob: async () => new Blob([umaCor]),
+  })
+  await expect.element(page.getByTitle('Baixar anexo')).toBeVisible()
+  expect(page.getByRole('img', { name: 'cor.png' }).query()).toBeNull()
+})
+
+test('a pasted text that is too long is kept whole, and not sent until it fits', async () => {
+  const { api } = await abrir([])
+  await caixa.fill('a'.repeat(4001))
+  await expect.element(page.getByText(/^A mensagem tem até 4000 caracteres/)).toBeVisible()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(caixa).toHaveValue('a'.repeat(4001))
+  await userEvent.keyboard('{Backspace}{Enter}')
+  expect(api.sendMessage.mock.lastCall?.[1]).toHaveLength(4000)
 })
 
 test('a message of an unknown kind is a row like any other, and the search finds it', async () => {

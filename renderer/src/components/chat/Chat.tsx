@@ -3,7 +3,7 @@ import { useChat } from '../../lib/chat/useChat.ts'
 import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
-import { IconDownload, IconX } from '../icons/index.ts'
+import { IconDownload } from '../icons/index.ts'
 import { Composer } from './compositor/Composer.tsx'
 import { Dialogos } from './Dialogos.tsx'
 import { Registro } from './Registro.tsx'
@@ -33,7 +33,7 @@ function Tela() {
       <Topo />
       <Registro />
       <div className="chat-pe">
-        <Falhas />
+        <Falha />
         {travado ? (
           <div className="chat-trava" role="status">
             <p>{travado.texto}</p>
@@ -59,30 +59,17 @@ function Tela() {
   )
 }
 
-function Falhas() {
+function Falha() {
   const historyError = useChat((c) => c.historyError)
-  const err = useChat((c) => c.err)
   const sync = useChat((c) => c.sync)
-  const mudar = useChat((c) => c.mudar)
+  if (!historyError) return null
   return (
-    <>
-      {historyError && (
-        <Alerta>
-          <span className="chat-falha">{historyError}</span>
-          <Botao tamanho="pequeno" onClick={sync}>
-            Tentar novamente
-          </Botao>
-        </Alerta>
-      )}
-      {err && (
-        <Alerta>
-          <button type="button" className="chat-falha" onClick={() => mudar({ err: '' })}>
-            {err}
-            <IconX />
-          </button>
-        </Alerta>
-      )}
-    </>
+    <Alerta>
+      <span className="chat-falha">{historyError}</span>
+      <Botao tamanho="pequeno" onClick={sync}>
+        Tentar novamente
+      </Botao>
+    </Alerta>
   )
 }
 

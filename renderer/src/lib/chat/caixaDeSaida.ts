@@ -61,6 +61,7 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
     },
     enviar(room: string, text: string, membros: readonly Mencionavel[], respondendo: Msg | null = null): void {
       const clientId = crypto.randomUUID()
+      const { room: aberta, lista } = get()
       entregar({
         id: idProvisorio(clientId),
         clientId,
@@ -69,15 +70,14 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
         kind: 'text',
         text,
         mentions: resolveMentions(text, membros),
-        ts: Date.now(),
+        // This machine's clock may run behind the service's.
+        ts: Math.max(Date.now(), aberta === room ? (lista.at(-1)?.ts ?? 0) : 0),
         replyTo: respondendo ? citar(respondendo) : undefined,
       })
     },
     retry({ id }: Msg): void {
       const entrada = outbox.get(id)
-      if (!entrada?.failed) return
-      set({ err: '' })
-      entregar(entrada)
+      if (entrada?.failed) entregar(entrada)
     },
   }
 }

@@ -22,15 +22,14 @@ export interface EstadoDaSala {
   dialogo: DialogoDoChat | null
   /** Trimmed and in lower case. */
   query: string
-  err: string
   aviso: string
   /** Grows when the user sends something, which takes the view to the bottom. */
   envios: number
 }
 
 export interface EstadoDoChat extends EstadoDaSala {
-  /** How far the uploads are, in whichever room they began; empty when none runs. */
-  busy: string
+  /** How far each room's uploads are; empty when none runs. */
+  busy: Readonly<Record<string, string>>
 }
 
 export const SEM_SALA: EstadoDaSala = {
@@ -45,7 +44,6 @@ export const SEM_SALA: EstadoDaSala = {
   respondendo: null,
   dialogo: null,
   query: '',
-  err: '',
   aviso: '',
   envios: 0,
 }

@@ -1,5 +1,5 @@
 // What can be told of one message by looking at it.
-import type { Msg } from '#comum/tipos/mensagens.ts'
+import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
 
 const MESMO_GRUPO_MS = 5 * 60_000
 const MIB = 1024 * 1024
@@ -9,6 +9,8 @@ const HORA = new Intl.DateTimeFormat('pt-BR', { hour: '2-digit', minute: '2-digi
 export const timeStr = (ts: number): string => HORA.format(ts)
 
 export const ehMinha = ({ isOwn, author }: Msg, me: string): boolean => isOwn ?? author === me
+
+export const NAO_CABE = `A mensagem tem até ${MAIOR_TEXTO} caracteres. Encurte-a, ou mande em partes.`
 
 /** The service has it. */
 export const confirmada = ({ pending, failed }: Msg): boolean => !pending && !failed

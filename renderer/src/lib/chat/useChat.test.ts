@@ -114,15 +114,41 @@ test('a deleted message takes the reply to it along, and no late page brings it 
   expect(chat()).toMatchObject({ lista: [], respondendo: null })
 })
 
-test('of three files the first fails: caption and reply go with the second', async () => {
-  const { chat, api, guardar } = await aberto(0)
+test('of three files the first fails: caption and reply go with the second, and it waits in its room’s tray', async () => {
+  const { chat, api, guardar, escopo } = await aberto(0)
   const respondendo = guardar()
   api.upload.mockRejectedValueOnce(new Error('Sem espaço.'))
   chat().mudar({ respondendo })
-  await chat().enviarAnexos('geral', arquivos('a', 'b', 'c'), 'olha', [])
+  const files = arquivos('a', 'b', 'c')
+  const envio = chat().enviarAnexos('geral', files, 'olha', [])
+  chat().abrir('jogos')
+  await envio
   const legenda = { texto: 'olha', replyTo: respondendo.id }
   expect(api.upload.mock.calls.map((pedido) => pedido[4])).toEqual([legenda, legenda, {}])
-  expect(chat()).toMatchObject({ err: 'Sem espaço.', busy: '', respondendo: null })
+  expect(escopo.ler(useRascunhos).porSala).toMatchObject({
+    geral: { texto: '', anexos: [{ file: files[0] }], nota: 'Sem espaço.' },
+  })
+})
+
+test('files on their way hold up those of their own room alone', async () => {
+  const { chat, api, guardadas, escopo } = await aberto(0)
+  api.upload.mockReturnValueOnce(new Promise(() => {}))
+  chat().enviarAnexos('geral', arquivos('a'), '', [])
+  await chat().enviarAnexos('geral', arquivos('b'), '', [])
+  await chat().enviarAnexos('jogos', arquivos('c'), '', [])
+  expect(guardadas).toMatchObject([{ room: 'jogos', media: { name: 'c' } }])
+  expect(escopo.ler(useRascunhos).porSala['geral']?.anexos).toMatchObject([{ file: { name: 'b' } }])
+})
+
+test('on a clock that runs behind, an unsent message stays after those that were there', async () => {
+  const { chat, api, guardar, avisar } = await aberto(1)
+  guardar({ ts: Date.now() + 180_000, text: 'do futuro' })
+  await avisar()
+  api.sendMessage.mockRejectedValueOnce(new Error('Calma.'))
+  chat().send('geral', 'oi', [])
+  await expect.poll(() => chat().lista.at(-1)?.failed).toBe(true)
+  await avisar()
+  expect(chat().lista.at(-1)?.text).toBe('oi')
 })
 
 test('a text too long for a caption follows its files into their room, wherever the user went', async () => {
@@ -142,10 +168,10 @@ test('when no file gets through, files and text return to the composer, ahead of
   const envio = chat().enviarAnexos('geral', [grande], 'olha', [])
   escopo.ler(useRascunhos).mudar('geral', { texto: 'e mais isto' })
   await envio
-  expect(chat().err).toBe('filme.mkv: o limite é 50 MB.')
   expect(escopo.ler(useRascunhos).porSala['geral']).toMatchObject({
     texto: 'olha\ne mais isto',
     anexos: [{ file: grande }],
+    nota: 'filme.mkv: o limite é 50 MB.',
   })
 })
 

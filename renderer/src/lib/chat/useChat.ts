@@ -12,7 +12,7 @@ import { type Destino, type EstadoDaSala, type EstadoDoChat, SEM_SALA } from './
 import { type Historico, salaDoPacote, seguirHistorico } from './historico.ts'
 import { useRascunhos } from './useRascunhos.ts'
 
-const INICIO: EstadoDoChat = { ...SEM_SALA, busy: '' }
+const INICIO: EstadoDoChat = { ...SEM_SALA, busy: {} }
 
 /** The one chat: the open room's messages, and whatever is on its way to any room. */
 export const useChat = definirStore(INICIO, (dono) => {
@@ -84,8 +84,7 @@ export const useChat = definirStore(INICIO, (dono) => {
       Object.values(ler(useRascunhos).porSala).some(({ texto, anexos }) => texto.trim() || anexos.length),
     carregarAntigas: () => historico?.carregarAntigas(),
     /** What the screen changes by itself. */
-    mudar: (mudanca: Partial<Pick<EstadoDaSala, 'respondendo' | 'dialogo' | 'query' | 'err' | 'aviso'>>) =>
-      set(mudanca),
+    mudar: (mudanca: Partial<Pick<EstadoDaSala, 'respondendo' | 'dialogo' | 'query' | 'aviso'>>) => set(mudanca),
 
     send: (room: string, text: string, membros: readonly Mencionavel[]) =>
       caixa.enviar(room, text, membros, comecarEnvio()),
@@ -95,12 +94,11 @@ export const useChat = definirStore(INICIO, (dono) => {
       const respondendo = comecarEnvio()
       const cabe = text.length <= LEGENDA_MAX
       const legenda = { texto: cabe ? text : '', replyTo: respondendo?.id ?? '' }
-      if (await uploadFiles(dono, chegada, { room, files, legenda })) {
-        if (!cabe) caixa.enviar(room, text, membros)
-        return
-      }
-      ler(useRascunhos).devolver(room, text, files)
-      if (seAberta(room)) set({ respondendo: get().respondendo ?? respondendo })
+      const { voltam, nota } = await uploadFiles(dono, chegada, { room, files, legenda })
+      const nenhum = voltam.length === files.length
+      if (voltam.length) ler(useRascunhos).devolver(room, nenhum ? text : '', voltam, nota)
+      if (!nenhum && !cabe) caixa.enviar(room, text, membros)
+      if (nenhum && seAberta(room)) set({ respondendo: get().respondendo ?? respondendo })
     },
 
     async enviarGif(room: string, gif: Gif) {

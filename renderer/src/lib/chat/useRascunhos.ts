@@ -36,12 +36,13 @@ export const useRascunhos = definirStore({ porSala: {} as Readonly<Record<string
     },
     tirar: (room: string, id: string): void =>
       mudar(room, { anexos: de(room).anexos.filter((anexo) => anexo.id !== id), nota: '' }),
-    /** Puts back what couldn't be sent, ahead of whatever was written since. No limit cuts either. */
-    devolver(room: string, texto: string, files: readonly File[]): void {
+    /** Puts back what couldn't be sent, and why, ahead of whatever was written since. No limit cuts either. */
+    devolver(room: string, texto: string, files: readonly File[], nota: string): void {
       const agora = de(room)
       mudar(room, {
         texto: [texto, agora.texto].filter(Boolean).join('\n'),
         anexos: [...naBandeja(files), ...agora.anexos],
+        nota,
       })
     },
   }

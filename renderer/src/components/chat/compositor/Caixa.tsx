@@ -1,5 +1,4 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
-import { MAIOR_TEXTO } from '#comum/tipos/mensagens.ts'
 import { EM_BRANCO, useRascunhos } from '../../../lib/chat/useRascunhos.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { juntos } from '../../../lib/estado/gatilhos.ts'
@@ -36,7 +35,7 @@ export function Caixa({ ref, ...resto }: Props) {
   return (
     <div className="composer-caixa">
       <form>
-        <textarea ref={ref} dir="auto" rows={1} maxLength={MAIOR_TEXTO} {...resto} />
+        <textarea ref={ref} dir="auto" rows={1} {...resto} />
       </form>
     </div>
   )

@@ -3,6 +3,7 @@ import { useShallow } from 'zustand/shallow'
 import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
 import { ESPERE_OS_ANEXOS, ehImagem } from '../../../lib/chat/anexos.ts'
 import { useNomeDoAutor } from '../../../lib/chat/autores.ts'
+import { NAO_CABE } from '../../../lib/chat/mensagem.ts'
 import { useChat } from '../../../lib/chat/useChat.ts'
 import { EM_BRANCO, useRascunhos } from '../../../lib/chat/useRascunhos.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
@@ -42,14 +43,15 @@ function dicaDaBandeja(quantos: number): string {
 export function Composer() {
   const { ler } = useEscopo()
   const { channel, channelLabel, privateChat, mentionMembers } = useSala()
-  const { anexos, nota, temTexto } = useRascunhos(
+  const { anexos, nota, temTexto, cabe } = useRascunhos(
     useShallow(({ porSala }) => {
       const { anexos, nota, texto } = porSala[channel] ?? EM_BRANCO
-      return { anexos, nota, temTexto: Boolean(texto.trim()) }
+      return { anexos, nota, temTexto: Boolean(texto.trim()), cabe: texto.trim().length <= MAIOR_TEXTO }
     }),
   )
   const respondendo = useChat((c) => c.respondendo)
-  const busy = useChat((c) => c.busy)
+  const busy = useChat((c) => c.busy[channel])
+  const envio = useChat((c) => c.busy[channel] || Object.values(c.busy).find(Boolean))
   const { mudar, adicionar, tirar } = ler(useRascunhos)
   const chat = ler(useChat)
   const caixa = useRef<HTMLTextAreaElement>(null)
@@ -62,7 +64,8 @@ export function Composer() {
   const mencoes = useMencoes(inserir)
   const { painel, caixa: caixaDoPainel, abrir, fechar, botao } = usePainel(focar)
   const sugerindo = !painel && mencoes.sugestoes.length > 0
-  const dica = nota || dicaDaBandeja(anexos.length)
+  const alerta = cabe ? nota : NAO_CABE
+  const dica = alerta || dicaDaBandeja(anexos.length)
   const convite = privateChat ? `Mensagem para ${channelLabel}` : `Conversar em #${channelLabel}`
 
   useEffect(() => {
@@ -83,10 +86,8 @@ export function Composer() {
     const limpo = lerTexto().trim()
     const files = anexos.map(({ file }) => file)
     focar()
-    if (!limpo && !files.length) return
+    if (limpo.length > MAIOR_TEXTO || (!limpo && !files.length)) return
     if (files.length && busy) return mudar(channel, { nota: ESPERE_OS_ANEXOS })
-    // A text that came back from a failed upload may have joined a newer one.
-    if (limpo.length > MAIOR_TEXTO) return mudar(channel, { nota: `A mensagem tem até ${MAIOR_TEXTO} caracteres.` })
     mudar(channel, EM_BRANCO)
     mencoes.dispensar()
     if (files.length) chat.enviarAnexos(channel, files, limpo, mentionMembers)
@@ -117,10 +118,10 @@ export function Composer() {
 
   return (
     <div className="composer" data-painel={Boolean(painel || sugerindo) || undefined}>
-      {busy && (
+      {envio && (
         <p className="composer-envio" role="status">
           <span className="giro" />
-          <span>{busy}</span>
+          <span>{envio}</span>
         </p>
       )}
       {respondendo && <Respondendo msg={respondendo} onCancelar={cancelarResposta} />}
@@ -134,7 +135,7 @@ export function Composer() {
         />
       )}
       {dica && (
-        <p className="composer-dica" role={nota ? 'alert' : undefined}>
+        <p className="composer-dica" role={alerta ? 'alert' : undefined}>
           {dica}
         </p>
       )}
@@ -157,7 +158,7 @@ export function Composer() {
             mencoes.digitou(target)
           }}
           onSelect={({ currentTarget }) => mencoes.seguirCursor(currentTarget)}
-          onBlur={mencoes.dispensar}
+          onBlur={() => document.hasFocus() && mencoes.dispensar()}
           onKeyDown={tecla}
           onPaste={colar}
         />

@@ -28,7 +28,7 @@ interface Props {
 
 export function MenuDeAnexos({ ref, onEscolher, onGifs }: Props) {
   const sala = useSala()
-  const ocupado = useChat((c) => Boolean(c.busy))
+  const ocupado = useChat((c) => Boolean(c.busy[sala.channel]))
   useEffect(() => {
     if (ref.current) focaveis(ref.current)[0]?.focus()
   }, [ref])

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
+import { NAO_CABE } from '../../../lib/chat/mensagem.ts'
 import { useChat } from '../../../lib/chat/useChat.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { compondo } from '../compositor/teclas.ts'
@@ -14,14 +15,15 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
   const [texto, setTexto] = useState(msg.text ?? '')
   const { ocupado, erro, setErro, fazer } = useOperacao()
   const resta = usePrazoEdicao(msg, SEGUNDO_MS)
-  const segundos = Math.floor(resta / SEGUNDO_MS)
+  const segundos = Math.ceil(resta / SEGUNDO_MS)
   const caixa = useRef<HTMLTextAreaElement>(null)
 
   // Also after a failure: the box lost the focus while it was disabled.
   useEffect(() => {
     if (ocupado) return
-    caixa.current?.focus()
-    caixa.current?.setSelectionRange(MAIOR_TEXTO, MAIOR_TEXTO)
+    const { current } = caixa
+    current?.focus()
+    current?.setSelectionRange(current.value.length, current.value.length)
   }, [ocupado])
 
   function fechar() {
@@ -32,6 +34,7 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
   async function salvar() {
     const novo = texto.trim()
     if (!novo) return setErro('A mensagem não pode ficar vazia. Para tirar, use Excluir.')
+    if (novo.length > MAIOR_TEXTO) return setErro(NAO_CABE)
     if (novo === msg.text || (resta && (await fazer(() => editar(msg, novo))))) fechar()
   }
 
@@ -59,7 +62,6 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
         ref={caixa}
         aria-label="Editar mensagem"
         dir="auto"
-        maxLength={MAIOR_TEXTO}
         value={texto}
         disabled={ocupado}
         onChange={(e) => setTexto(e.target.value)}
