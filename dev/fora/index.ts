@@ -41,7 +41,7 @@ export async function abrirFora() {
   const servidor = createServer((pedido, resposta) => {
     const [, nome = '', caminho = ''] = pedido.url?.match(/^\/([^/]+)(.*)$/) ?? []
     const site = SITES[nome]
-    if (!site || caidos.has(nome)) return resposta.writeHead(502).end()
+    if (!site || [...caidos].some((parte) => pedido.url?.includes(parte))) return resposta.writeHead(502).end()
     pedidos.push(caminho)
     resposta.setHeader('access-control-allow-origin', '*')
     site(new URL(caminho, `https://${nome}`), resposta, pedido)
@@ -51,7 +51,7 @@ export async function abrirFora() {
     endereco: `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`,
     /** Every path that was asked for, oldest first. */
     pedidos,
-    /** The sites that are down. */
+    /** What is down: sites, or parts of a path. */
     caidos,
     fechar() {
       servidor.close()

@@ -1,4 +1,4 @@
-// Riot's player data. Every player has the same career: Platinum 2, once Diamond 1.
+// Riot's player data. Every player has the same career, Platinum 2 and once Diamond 1, but for one who has none.
 import type { IncomingMessage } from 'node:http'
 import { json } from 'node:stream/consumers'
 import { registroDoJson } from '#comum/json.ts'
@@ -6,6 +6,7 @@ import { responderJson } from '../respostas.ts'
 import type { Site } from '../site.ts'
 import { AGENTES, MAPAS } from './api.ts'
 
+export const NOVATO = 'Novato#BR1'
 const [TIER, PICO, RR] = [16, 18, 47]
 const ENTRE_PARTIDAS_MS = 5 * 3_600_000
 
@@ -52,8 +53,11 @@ function detalhesDe(puuid: string, i: number) {
   }
 }
 
+/** Here a puuid is only the Riot ID in other letters. */
+const riotIdDe = (puuid: string) => Buffer.from(puuid, 'base64url').toString()
+
 function dadosDe(puuid: string): Record<string, unknown> {
-  const Matches = PARTIDAS.map((partida, i) => ({
+  const Matches = (riotIdDe(puuid) === NOVATO ? [] : PARTIDAS).map((partida, i) => ({
     MatchID: `partida-${i}`,
     TierAfterUpdate: TIER,
     RankedRatingAfterUpdate: PARTIDAS.slice(0, i).reduce((rr, depois) => rr - depois[5], RR),
@@ -63,8 +67,9 @@ function dadosDe(puuid: string): Record<string, unknown> {
     passada: { CompetitiveTier: PICO - 1, RankedRating: 71, WinsByTier: { [PICO - 1]: 12, [PICO]: 2 } },
     atual: { CompetitiveTier: TIER, RankedRating: RR, WinsByTier: null },
   }
+  const competitive = { SeasonalInfoBySeasonID: Matches.length ? SeasonalInfoBySeasonID : null }
   return {
-    [`/mmr/v1/players/${puuid}`]: { QueueSkills: { competitive: { SeasonalInfoBySeasonID } } },
+    [`/mmr/v1/players/${puuid}`]: { QueueSkills: { competitive } },
     [`/mmr/v1/players/${puuid}/competitiveupdates?startIndex=0&endIndex=15&queue=competitive`]: { Matches },
     [`/account-xp/v1/players/${puuid}`]: { Progress: { Level: 134 } },
     [`/personalization/v2/players/${puuid}/playerloadout`]: { Identity: { PlayerCardID: 'cartao-1' } },
@@ -92,8 +97,7 @@ export const dadosDaRiot: Site = async ({ pathname, search }, resposta, pedido) 
   if (pedido.method !== 'PUT') return responderJson(resposta, dadosDe(puuid)[pathname + search])
   const pedidos = await json(pedido).catch(() => null)
   const nomeDe = (outro: string) => {
-    // Here a puuid is only the Riot ID in other letters.
-    const [GameName, TagLine] = Buffer.from(outro, 'base64url').toString().split('#')
+    const [GameName, TagLine] = riotIdDe(outro).split('#')
     return { GameName, TagLine }
   }
   responderJson(resposta, pathname === '/name-service/v2/players' && Array.isArray(pedidos) && pedidos.map(nomeDe))

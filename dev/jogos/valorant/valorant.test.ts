@@ -4,6 +4,7 @@ import { lerDadosValorantLocal } from '../../../main/jogos/valorant/index.ts'
 import { descobrirShardPeloLog } from '../../../main/jogos/valorant/maquina.ts'
 import { ranqueDe } from '../../../main/jogos/valorant/resumo.ts'
 import { abrirFora } from '../../fora/index.ts'
+import { NOVATO } from '../../fora/valorant/riot.ts'
 import { abrirServico } from '../../servico/index.ts'
 import { criarPessoa } from '../../servico/pessoa.ts'
 import { localAppDataDe } from '../../windows/maquina.mjs'
@@ -13,9 +14,9 @@ import { abrirValorant } from './index.ts'
 const CHAT = '/chat/v1/session'
 const USUARIO = '/riot-client-auth/v1/userinfo'
 
-async function jogar() {
+async function jogar(riotId = 'Ana Rô#BR1') {
   const dados = pastaDeTeste()
-  const [fora, jogo] = await Promise.all([abrirFora(), abrirValorant(dados, 'Ana Rô#BR1')])
+  const [fora, jogo] = await Promise.all([abrirFora(), abrirValorant(dados, riotId)])
   const direto = fetch
   vi.stubEnv('LOCALAPPDATA', localAppDataDe(dados))
   vi.stubGlobal('fetch', (url: string, opcoes?: RequestInit) => direto(url.replace('https:/', fora.endereco), opcoes))
@@ -80,15 +81,30 @@ test('the profile is read with the player’s own numbers, and the service keeps
 
 test('the Riot ID comes from the chat, else the user info, else Riot', async () => {
   const { fora, jogo } = await jogar()
+  for (const calado of [CHAT, USUARIO]) {
+    jogo.calados.add(calado)
+    expect((await lerPerfil()).riotId).toBe('Ana Rô#BR1')
+  }
   fora.caidos.add('pd.na.a.pvp.net')
-  jogo.calados.add(CHAT)
-  expect(await lerPerfil()).toMatchObject({ riotId: 'Ana Rô#BR1', numero: null, nivel: null, partidas: [] })
-  jogo.calados.add(USUARIO)
   await expect(lerPerfil()).rejects.toThrow('Riot ID ainda não disponível no cliente')
-  fora.caidos.clear()
-  expect((await lerPerfil()).riotId).toBe('Ana Rô#BR1')
   jogo.calados.add('/entitlements/v1/token')
   await expect(lerPerfil()).rejects.toThrow('Sessão da Riot não iniciada')
+})
+
+test.each(['/mmr/', 'competitiveupdates', 'match-history', 'match-details'])(
+  'without an answer from %s there is no profile, which would replace the stored one',
+  async (caminho) => {
+    const { fora } = await jogar()
+    fora.caidos.add(caminho)
+    await expect(lerPerfil()).rejects.toThrow('A Riot não respondeu')
+  },
+)
+
+test('an outage gives no profile, and somebody who never played a ranked match an empty one', async () => {
+  const { jogo } = await jogar(NOVATO)
+  expect(await lerPerfil()).toMatchObject({ riotId: NOVATO, numero: null, pico: null, partidas: [] })
+  jogo.derrubarRiot(true)
+  await expect(lerPerfil()).rejects.toThrow('A Riot não respondeu')
 })
 
 test.each(['', 'Riot Client:1:5000', 'Riot Client:1:0:senha', 'Riot Client:1:5000::https'])(
@@ -102,7 +118,7 @@ test.each(['', 'Riot Client:1:5000', 'Riot Client:1:0:senha', 'Riot Client:1:500
 test.each([
   ['https://pd.eu.a.pvp.net/x HTTPS://GLZ-LATAM-1.NA.A.PVP.NET/y', { regiao: 'latam', shard: 'na' }],
   ['http://glz-kr-1.kr.a.pvp.net https://pd.eu.a.pvp.net.', { regiao: 'eu', shard: 'eu' }],
-  ['https://pd.eu.a.pvp.net.exemplo.com https://glz-ap-1.ap.a.pvp.network', { regiao: 'br', shard: 'br' }],
+  ['https://pd.eu.a.pvp.net.exemplo.com https://glz-ap-1.ap.a.pvp.network', { regiao: 'br', shard: 'na' }],
 ])('the log "%s" names %j', async (log, onde) => {
   writeFileSync((await jogar()).jogo.log, log)
   expect(await descobrirShardPeloLog()).toEqual(onde)

@@ -22,9 +22,13 @@ export async function lerDadosValorantLocal(): Promise<PerfilValorantLocal> {
   ])
   if (!riotId) return { disponivel: false, motivo: 'Riot ID ainda não disponível no cliente' }
 
+  const detalhes = temporadas && atualizacoes && (await riot.partidas())
+  // A profile replaces the stored one whole: half an answer would take away a rank or the matches.
+  if (!detalhes) return { disponivel: false, motivo: 'A Riot não respondeu. Tente de novo em instantes.' }
+
   const { puuid } = sessao
   const agora = Date.now()
-  const partidas = (await riot.partidas()).flatMap((p) => partidaDe(p, { puuid, catalogo, atualizacoes, agora }) ?? [])
+  const partidas = detalhes.flatMap((p) => partidaDe(p, { puuid, catalogo, atualizacoes, agora }) ?? [])
   const ranque = ranqueDe(atualizacoes, temporadas)
   return {
     disponivel: true,

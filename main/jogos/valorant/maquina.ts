@@ -26,7 +26,9 @@ export async function lerLockfileRiot(): Promise<Credenciais | null> {
 export async function descobrirShardPeloLog(): Promise<{ regiao: string; shard: string }> {
   const pasta = pastaLocal()
   const log = pasta ? await readFile(join(pasta, ...LOG_DO_JOGO), 'utf8').catch(() => '') : ''
-  const [, regiao = 'br', shard = regiao] = log.match(DO_LOBBY) ?? log.match(DOS_DADOS) ?? []
+  const [, regiao, shard = regiao] = log.match(DO_LOBBY) ?? log.match(DOS_DADOS) ?? []
+  // A game that has just started names no host yet. Brazil has no shard of its own.
+  if (!regiao || !shard) return { regiao: 'br', shard: 'na' }
   return { regiao: regiao.toLowerCase(), shard: shard.toLowerCase() }
 }
 

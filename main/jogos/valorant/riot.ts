@@ -1,7 +1,18 @@
 // Riot's player data: what is asked of it, and the part of each answer that is read.
 import * as v from 'valibot'
 import { DOMINIO_DA_RIOT } from '#comum/enderecos.ts'
-import { cheio, contagem, limpar, listaDe, listaOuVazia, numero, sim, talvez, texto } from '#comum/limpeza.ts'
+import {
+  cheio,
+  contagem,
+  limpar,
+  listaDe,
+  listaOuVazia,
+  mapaOuVazio,
+  numero,
+  sim,
+  talvez,
+  texto,
+} from '#comum/limpeza.ts'
 import type { SessaoDaRiot } from './maquina.ts'
 
 const PRAZO_MS = 7000
@@ -24,8 +35,9 @@ const temporada = v.object({
 })
 export type Temporada = v.InferOutput<typeof temporada>
 
+/** Parts of it are missing for somebody who never played a ranked match. */
 const mmr = v.object({
-  QueueSkills: v.object({ competitive: v.object({ SeasonalInfoBySeasonID: v.record(v.string(), talvez(temporada)) }) }),
+  QueueSkills: talvez(v.object({ competitive: talvez(v.object({ SeasonalInfoBySeasonID: mapaOuVazio(temporada) })) })),
 })
 
 const atualizacao = v.object({
@@ -55,7 +67,7 @@ const detalhes = v.object({
 })
 export type Detalhes = v.InferOutput<typeof detalhes> & { id: string }
 
-/** The questions about one player. None fails: what Riot doesn't answer is missing. */
+/** The questions about one player. None fails: what Riot doesn't answer is null. */
 export function dadosDoJogador(shard: string, sessao: SessaoDaRiot, riotClientVersion: string) {
   const puuid = encodeURIComponent(sessao.puuid)
   const headers = {
@@ -78,13 +90,13 @@ export function dadosDoJogador(shard: string, sessao: SessaoDaRiot, riotClientVe
   }
 
   return {
-    async temporadas(): Promise<Temporada[]> {
+    async temporadas(): Promise<Temporada[] | null> {
       const dito = await pedirPd(`/mmr/v1/players/${puuid}`, mmr)
-      return Object.values(dito?.QueueSkills.competitive.SeasonalInfoBySeasonID ?? {}).flatMap((uma) => uma ?? [])
+      return dito && Object.values(dito.QueueSkills?.competitive?.SeasonalInfoBySeasonID ?? {})
     },
-    async atualizacoes(): Promise<Atualizacao[]> {
+    async atualizacoes(): Promise<Atualizacao[] | null> {
       const caminho = `/mmr/v1/players/${puuid}/competitiveupdates?startIndex=0&endIndex=15&queue=competitive`
-      return (await pedirPd(caminho, v.object({ Matches: listaDe(atualizacao) })))?.Matches ?? []
+      return (await pedirPd(caminho, v.object({ Matches: listaOuVazia(atualizacao) })))?.Matches ?? null
     },
     async nivel(): Promise<number | null> {
       const forma = v.object({ Progress: v.object({ Level: contagem }) })
@@ -107,15 +119,17 @@ export function dadosDoJogador(shard: string, sessao: SessaoDaRiot, riotClientVe
       )
       return nomes && `${nomes[0].GameName}#${nomes[0].TagLine}`
     },
-    /** Newest first. */
-    async partidas(): Promise<Detalhes[]> {
+    /** Newest first. One match may be missing; without any of those in the history it is no answer. */
+    async partidas(): Promise<Detalhes[] | null> {
       const caminho = `/match-history/v1/history/${puuid}?startIndex=0&endIndex=${MAIS_PARTIDAS}`
-      const historico = await pedirPd(caminho, v.object({ History: listaDe(v.object({ MatchID: cheio })) }))
-      const pedidas = (historico?.History ?? []).slice(0, MAIS_PARTIDAS).map(async ({ MatchID }) => {
+      const historico = await pedirPd(caminho, v.object({ History: listaOuVazia(v.object({ MatchID: cheio })) }))
+      if (!historico) return null
+      const pedidas = historico.History.slice(0, MAIS_PARTIDAS).map(async ({ MatchID }) => {
         const partida = await pedirPd(`/match-details/v1/matches/${encodeURIComponent(MatchID)}`, detalhes)
         return partida ? [{ ...partida, id: partida.matchInfo.matchId || MatchID }] : []
       })
-      return (await Promise.all(pedidas)).flat()
+      const partidas = (await Promise.all(pedidas)).flat()
+      return partidas.length || !pedidas.length ? partidas : null
     },
   }
 }
