@@ -44,7 +44,7 @@ test('a match from the lobby to its analysis, followed by a friend', { timeout: 
   await murel.disse('partida aceita automaticamente')
 
   // Champion select, and an import into full pages.
-  estado.travados = 10
+  Object.assign(estado, { fase: 'ChampSelect', travados: 10 })
   await ver('Sua build · contra Syndra')
   await clicar('Importar runas')
   await clicar('Substituir a página atual')

@@ -125,11 +125,20 @@ test('items: a set replaces the app’s earlier one for that champion, and nothi
   expect(estado.conjuntos.accountId).toBe(77)
 })
 
-test('a found match waits for the user to be there', async () => {
+test('a found match waits for the user to be there, and is announced once while the others answer', async () => {
   const { pasta, estado, vigiarFila } = await abrir({ fase: 'ReadyCheck' })
   const [presente, aoAceitar, aoIgnorar] = [vi.fn(() => true).mockReturnValueOnce(false), vi.fn(), vi.fn()]
+  const dito = vi.spyOn(console, 'log')
   onTestFinished(vigiarFila({ pasta, presente, aoAceitar, aoIgnorar }))
-  await vi.waitFor(() => expect(aoAceitar).toHaveBeenCalledOnce(), 20_000)
+  const aceitarDeNovo = () => vi.waitFor(() => expect(estado.aceites).toBeGreaterThan(1), 20_000)
+  await aceitarDeNovo()
   expect(aoIgnorar).toHaveBeenCalledOnce()
-  expect(estado).toMatchObject({ aceites: 1, fase: 'ChampSelect' })
+  expect(aoAceitar).toHaveBeenCalledOnce()
+
+  // Somebody declined, and the next match is another one.
+  estado.fase = 'Matchmaking'
+  await vi.waitFor(() => expect(dito).toHaveBeenCalledWith('[lol] fase: Matchmaking'), 20_000)
+  Object.assign(estado, { fase: 'ReadyCheck', aceites: 0 })
+  await aceitarDeNovo()
+  expect(aoAceitar).toHaveBeenCalledTimes(2)
 })

@@ -103,8 +103,8 @@ function rotasDoCliente(partida: PartidaJogada, estado: EstadoDoCliente, senha: 
     })
     .post('/lol-matchmaking/v1/ready-check/accept', (c) => {
       if (estado.fase !== 'ReadyCheck') return c.json(erro(500, 'Not attached to a matchmaking queue.'), 500)
+      // The check stays open, and takes more accepts, until the last of the ten has answered.
       estado.aceites++
-      estado.fase = 'ChampSelect'
       return c.body(null, 204)
     })
     .get('/lol-perks/v1/inventory', (c) => c.json({ ownedPageCount: estado.paginasCompradas }))

@@ -8,6 +8,7 @@ interface Opcoes {
   /** Another folder that the client may be installed in. */
   pasta: string | undefined
   presente: () => boolean
+  /** Once for each match, whose check stays open until all ten have answered. */
   aoAceitar: () => void
   /** A match was found and left alone, since the user is away. */
   aoIgnorar: () => void
@@ -18,6 +19,7 @@ export function vigiarFila({ pasta, presente, aoAceitar, aoIgnorar }: Opcoes): (
   let vivo = true
   let relogio: NodeJS.Timeout | undefined
   let anterior: string | null = null
+  let aceita = false
 
   /** Answers whether a match may be found any moment. */
   async function olhar(): Promise<boolean> {
@@ -26,9 +28,14 @@ export function vigiarFila({ pasta, presente, aoAceitar, aoIgnorar }: Opcoes): (
     const fase = await lerFase(cliente)
     if (fase !== anterior) console.log(`[lol] fase: ${fase ?? 'cliente fechado'}`)
     anterior = fase
+    // A match stays the same one while its phase can't be read.
+    if (fase && fase !== 'ReadyCheck') aceita = false
     if (fase === 'ReadyCheck' && vivo) {
       if (!presente()) aoIgnorar()
-      else if (await pedir('/lol-matchmaking/v1/ready-check/accept', cliente, 'POST')) aoAceitar()
+      else if (await pedir('/lol-matchmaking/v1/ready-check/accept', cliente, 'POST')) {
+        if (!aceita) aoAceitar()
+        aceita = true
+      }
     }
     return NA_FILA.includes(fase ?? '')
   }
