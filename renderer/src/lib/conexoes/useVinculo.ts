@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
-import { atualizarPresenca } from '../presenca/useMembros.ts'
+import { vinculoMudou } from '../jogos/vinculos.ts'
 
 /** How a card's last action ended. */
 export interface Mensagem {
@@ -12,7 +12,7 @@ export interface Mensagem {
 export async function mudarVinculo(acao: () => Promise<unknown>, semTexto = ''): Promise<Mensagem | undefined> {
   try {
     const dito = await acao()
-    atualizarPresenca()
+    vinculoMudou()
     return typeof dito === 'string' ? { ok: true, text: dito } : undefined
   } catch (falha) {
     return { ok: false, text: textoDaFalha(falha) || semTexto }

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
-import { useMinhas } from '../../../lib/jogos/useMinhas.ts'
-import { atualizarPresenca } from '../../../lib/presenca/useMembros.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
+import { vinculoMudou } from '../../../lib/jogos/vinculos.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { ConexaoFortnite } from './ConexaoFortnite.tsx'
 import { ConexaoLeague } from './ConexaoLeague.tsx'
 import { ConexaoPubg } from './ConexaoPubg.tsx'
@@ -10,8 +11,8 @@ import { ValorantConnection } from './ValorantConnection.tsx'
 import './Conexoes.css'
 
 function ConexoesJogos() {
-  const { carregando, dado, recarregar } = useMinhas()
-  const onMudou = useCallback(() => recarregar().then(atualizarPresenca), [recarregar])
+  const { carregando, dado, recarregar } = useCarga(useApi().jogosMinhas)
+  const onMudou = useCallback(() => recarregar().then(vinculoMudou), [recarregar])
   if (carregando) return null
   return (
     <>

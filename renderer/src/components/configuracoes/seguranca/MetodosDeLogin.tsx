@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { Provedor } from '#comum/tipos/sessao.ts'
+import { vinculoMudou } from '../../../lib/jogos/vinculos.ts'
 import { type Ocupacao, useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -26,6 +27,7 @@ export function MetodosDeLogin({ base, providers, ocupacao, onLogout, onComplete
     setLinking(provedor)
     await fazer(async () => {
       await murelApp.authProvider(base, provedor, true)
+      vinculoMudou()
       await onComplete()
     })
     setLinking(undefined)

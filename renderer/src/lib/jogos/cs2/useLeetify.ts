@@ -1,13 +1,14 @@
 import { useMemo, useState } from 'react'
 import { useApi } from '../../estado/escopo.ts'
 import { useCarga } from '../../pagina/useCarga.ts'
+import { useVinculos } from '../vinculos.ts'
 
 type Aba = 'partida' | 'perfil'
 
 /** The user's career and the open match, which at first is the newest. */
 export function useLeetify() {
   const api = useApi()
-  const { carregando, dado: dados, falha } = useCarga(api.cs2Perfil)
+  const { carregando, dado: dados, falha } = useCarga(api.cs2Perfil, useVinculos())
   const [aba, escolherAba] = useState<Aba>()
   /** Made anew to ask for the same match again. */
   const [escolhida, escolherPartida] = useState<{ id: string }>()

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { SelecaoLol } from '#comum/lol/cliente.ts'
+import type { RespostaDaPartida } from '#comum/lol/jogadores.ts'
 import type { Build } from '#comum/lol/patch.ts'
 import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
 import { murelApp } from '../../../teste/ponte.ts'
@@ -7,6 +8,7 @@ import { escopoDeTeste } from '../../../teste/tela.tsx'
 import type { Api } from '../../api/index.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { useChamada } from '../../sala/estado.ts'
+import { vinculoMudou } from '../vinculos.ts'
 import { acompanharLol, useTracker } from './useTracker.ts'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -60,9 +62,13 @@ test('a build still arrives when an enemy picks during its request, and is asked
   ])
   expect(riotTime).toHaveBeenCalledOnce()
 
-  murelApp.lolSelecao.mockResolvedValue(null)
+  // One that can't tell its session, then one that can't tell its phase, and then a client that is gone.
+  murelApp.lolSelecao.mockResolvedValueOnce({ fase: 'ChampSelect', time: [], inimigos: [] }).mockResolvedValue(null)
+  await passar(5000)
+  expect(tracker()).toMatchObject({ selecionando: true, build: { partidas: 2 } })
   await passar(2500)
-  expect(tracker().build).toBeNull()
+  expect(tracker()).toMatchObject({ selecionando: false, build: null })
+  expect(riotTime).toHaveBeenCalledOnce()
 })
 
 test('the match survives two missed reads, and opens its screen only once', async () => {
@@ -90,7 +96,7 @@ test.each([
     const lolAnalisar = vi.fn(async () => ({ status }))
     const { tracker, navegacao } = await ligar(EM_JOGO, { lolAnalisar })
     murelApp.lolSelecao.mockResolvedValue(null)
-    await passar(8000)
+    await passar(24_000)
     expect(tracker().posPartida).toEqual({ status: 'aguardando', gameId: '7', analise: null })
     await passar(30 * 60_000)
     expect(lolAnalisar).toHaveBeenCalledTimes(vezes)
@@ -98,6 +104,43 @@ test.each([
     expect(navegacao().telaPartidas).toBe(status === 'pronto' ? 'lol' : null)
   },
 )
+
+test('a slow client ends no match, and one that was away for longer has it analysed at its real end', async () => {
+  const lolAnalisar = vi.fn(async () => ({ status: 'aguardando' }))
+  const { tracker } = await ligar(EM_JOGO, { lolAnalisar })
+  const ler = async (cliente: SelecaoLol | null, vezes: number) => {
+    murelApp.lolSelecao.mockResolvedValue(cliente)
+    await passar(8000 * vezes)
+    return [tracker().emJogo, tracker().posPartida?.status]
+  }
+  expect(await ler(null, 2)).toEqual([true, undefined])
+  expect(await ler(EM_JOGO, 1)).toEqual([true, undefined])
+  expect(await ler(null, 3)).toEqual([false, 'aguardando'])
+  expect(await ler({ ...EM_JOGO, gameId: null }, 1)).toEqual([true, 'aguardando'])
+  expect(await ler(EM_JOGO, 100)).toEqual([true, 'demorou'])
+  expect(await ler({ ...EM_JOGO, fase: 'EndOfGame' }, 1)).toEqual([false, 'aguardando'])
+  lolAnalisar.mockResolvedValue({ status: 'pronto' })
+  await passar(15_000)
+  expect(tracker().posPartida).toMatchObject({ status: 'pronto', gameId: '7' })
+  // A game that is left before it has an id doesn't bring back the last one's analysis.
+  tracker().fecharPosPartida()
+  await ler({ ...EM_JOGO, fase: 'GameStart', gameId: null }, 1)
+  expect(await ler({ ...EM_JOGO, fase: 'Lobby' }, 1)).toEqual([false, undefined])
+})
+
+test('a roster that Riot does not have yet is asked for again soon, and is no failure', async () => {
+  const riotPartida = vi.fn(async (): Promise<RespostaDaPartida> => ({ partida: null, vinculado: true }))
+  const { tracker } = await ligar(EM_JOGO, { riotPartida })
+  expect(tracker()).toMatchObject({ partida: null, porQueSemElo: null })
+  riotPartida.mockResolvedValue({ partida: null, vinculado: false })
+  await passar(15_000)
+  expect(tracker().porQueSemElo).toBe('nao-vinculado')
+
+  riotPartida.mockResolvedValue({ partida: { jogadores: [] } })
+  vinculoMudou()
+  await passar(0)
+  expect(tracker()).toMatchObject({ partida: { jogadores: [] }, porQueSemElo: null })
+})
 
 test('matches are exchanged with friends over a socket that comes back; a malformed one is dropped', async () => {
   const sockets: Socket[] = []
@@ -136,6 +179,6 @@ test('matches are exchanged with friends over a socket that comes back; a malfor
   expect(tracker().doGrupo).toEqual([boa])
 
   murelApp.lolSelecao.mockResolvedValue(null)
-  await passar(8000)
+  await passar(24_000)
   expect(ultimo()).toEqual({ t: 'fim', id: 'partida' })
 })

@@ -4,6 +4,7 @@ import { useApi } from '../../../../lib/estado/escopo.ts'
 import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import { quando, tendencia } from '../../../../lib/jogos/lol/textos.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
+import { useVinculos } from '../../../../lib/jogos/vinculos.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Num, Nums, Secao, Vincular } from '../../kit.tsx'
@@ -66,7 +67,7 @@ function Partidas({ historico }: { historico: Historico }) {
 
 export function LolHistorico() {
   const api = useApi()
-  const { carregando, dado } = useCarga(api.lolHistorico)
+  const { carregando, dado } = useCarga(api.lolHistorico, useVinculos())
   const duplas = useCarga(api.lolGrupo).dado?.duplas.slice(0, DUPLAS_MOSTRADAS) ?? []
   const analisarUltima = useTracker((t) => t.analisarUltima)
   if (carregando) return null

@@ -6,6 +6,7 @@ import type { FilaLol } from '#comum/tipos/ranques.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { emLinha, kda, num } from '../../../../lib/jogos/formato.ts'
 import { duracao, haQuanto } from '../../../../lib/jogos/lol/textos.ts'
+import { useVinculos } from '../../../../lib/jogos/vinculos.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'
 import { useCarga } from '../../../../lib/pagina/useCarga.ts'
 import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
@@ -122,7 +123,7 @@ function Recente({ partida, onAbrir }: { partida: PartidaRecente; onAbrir: () =>
 
 /** The user's career. `onAbriu` hears that they asked for a match's analysis. */
 export function PerfilLol({ onAbriu }: { onAbriu: () => void }) {
-  const { carregando, dado, falha, recarregar } = useCarga(useApi().lolPerfil)
+  const { carregando, dado, falha, recarregar } = useCarga(useApi().lolPerfil, useVinculos())
   const abrir = useAbrirAnalise()
   if (carregando) return <Carregando texto="Montando o seu perfil…" />
   if (falha) return <Falha texto={falha} onTentar={recarregar} />

@@ -3,13 +3,15 @@ import { criarLeituraTolerante } from '#comum/lol/leituraTolerante.ts'
 import type { PartidaLolAoVivo } from '#comum/lol/partida.ts'
 import { murelApp } from '../../../../ponte.ts'
 import { definirStore, type Ler } from '../../../estado/escopo.ts'
-import { repetir } from '../../../estado/gatilhos.ts'
 import { igual } from '../../../estado/igual.ts'
+import { useVinculos } from '../../vinculos.ts'
 import { useCliente } from './cliente.ts'
 import { sondar } from './sondar.ts'
 
 const RITMO_AO_VIVO_MS = 2000
 const RITMO_DO_ELENCO_MS = 120_000
+/** Riot may know of a match only some time after its start. */
+const ATE_HAVER_ELENCO_MS = 15_000
 
 const emJogo = (ler: Ler) => ler(useCliente).emJogo
 
@@ -33,20 +35,17 @@ const SEM_ELENCO: { partida: PartidaDaRiot | null; porQueSemElo: string | null }
 
 /** The ten players with their ranks, which only the service knows. A failure keeps the last answer. */
 export const useElenco = definirStore(SEM_ELENCO, ({ set, escopo }) => {
-  escopo.observar(emJogo, (jogando) => {
-    if (!jogando) return set(SEM_ELENCO)
-    let vivo = true
-    async function pedir() {
-      const { partida, vinculado, erro = 'servidor' } = await escopo.api.riotPartida()
-      if (!vivo) return
-      set(partida ? { partida, porQueSemElo: null } : { porQueSemElo: vinculado === false ? 'nao-vinculado' : erro })
-    }
-    pedir()
-    const parar = repetir(pedir, RITMO_DO_ELENCO_MS)
-    return () => {
-      vivo = false
-      parar()
-    }
-  })
+  escopo.observar(
+    (ler) => [emJogo(ler), ler(useVinculos)],
+    ([jogando]) => {
+      if (!jogando) return set(SEM_ELENCO)
+      return sondar(escopo.api.riotPartida, (resposta) => {
+        const { partida, vinculado, erro } = resposta ?? { erro: 'servidor' }
+        const porQueSemElo = vinculado === false ? 'nao-vinculado' : (erro ?? null)
+        set(partida ? { partida, porQueSemElo: null } : { porQueSemElo })
+        return partida || porQueSemElo ? RITMO_DO_ELENCO_MS : ATE_HAVER_ELENCO_MS
+      })
+    },
+  )
   return {}
 })
