@@ -7,6 +7,9 @@ import { abrirLol, vincularRiot } from './index.ts'
 
 const dizer = (texto: string) => console.log(`[lol] ${texto}`)
 
+/** A busy machine keeps the client from answering; long enough for the app to notice, so it doesn't speed up. */
+const DEMORA_DO_CLIENTE_MS = 12_000
+
 /** One match, from the lobby to its result. */
 export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => {
   if (!conta || !banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) return dizer('entre numa conta do app primeiro.')
@@ -30,12 +33,19 @@ export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => 
     for (; estado.travados < 10; estado.travados++) await passar(30)
     await passar(120)
 
+    // The game loads, and Riot has no roster yet.
+    await entrarEm('GameStart', 120)
     const inicio = Date.now()
     await lol.comecar(() => ((Date.now() - inicio) / 1000) * velocidade)
     dizer('Enter segura e solta o Tab (com o app aberto com MUREL_COMO_WINDOWS=1).')
     let toques = 0
     createInterface({ input: process.stdin }).on('line', () => (toques++ % 2 ? lol.soltarTab() : lol.segurarTab()))
-    await entrarEm('InProgress', lol.partida.duracaoS)
+    await entrarEm('InProgress', lol.partida.duracaoS / 2)
+    dizer('o cliente demora a responder')
+    estado.pendurado = true
+    await setTimeout(DEMORA_DO_CLIENTE_MS, undefined, { signal: fim })
+    estado.pendurado = false
+    await passar(lol.partida.duracaoS / 2)
 
     await lol.acabar()
     await entrarEm('EndOfGame', 90)

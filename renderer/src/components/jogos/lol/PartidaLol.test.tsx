@@ -1,7 +1,9 @@
+import * as v from 'valibot'
 import { expect, test, vi } from 'vitest'
-import type { Analise } from '#comum/lol/carreira.ts'
+import { type Analise, perfilDeCarreiraLol } from '#comum/lol/carreira.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { usePosPartida } from '../../../lib/jogos/lol/motor/analise.ts'
+import { useCliente } from '../../../lib/jogos/lol/motor/cliente.ts'
 import { useGrupo } from '../../../lib/jogos/lol/motor/grupo.ts'
 import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
 import { murelApp } from '../../../teste/ponte.ts'
@@ -29,6 +31,11 @@ const ANALISE: Analise = {
   momentos: [],
 }
 
+const CARREIRA = v.parse(perfilDeCarreiraLol, {
+  vinculado: true,
+  perfil: { partidas: 1, carreira: { taxa: 50 }, recentes: [{ id: 'a', campeao: 'Ahri', campeaoId: 3 }] },
+})
+
 async function abrir(api: Partial<Api> = {}) {
   const escopo = escopoDeTeste({ lolDados: async () => TABELA, ...api })
   return { escopo, tela: await mostrar(escopo, <PartidaLol />) }
@@ -50,6 +57,47 @@ test('the user’s match and a friend’s stand in tabs; only the user’s has a
 
   escopo.store(useGrupo).setState({ doGrupo: [] })
   await expect.element(tela.getByText('Você', { exact: true })).toBeVisible()
+})
+
+test('while a friend plays, a past match that the user opens is shown, and the history keeps its tab', async () => {
+  const { escopo, tela } = await abrir({ lolPerfil: async () => CARREIRA, lolAnaliseGuardada: async () => ANALISE })
+  const doGrupo = [{ id: 'outra', dono: 'Bia', estado: partidaDeTeste() }]
+  const aba = (name: string) => tela.getByRole('tab', { name })
+  escopo.store(useGrupo).setState({ doGrupo })
+  await expect.element(tela.getByRole('region', { name: 'Meio' })).toBeVisible()
+  await expect.element(tela.getByText(/ranqueada/)).not.toBeInTheDocument()
+
+  await aba('Perfil').click()
+  await tela.getByRole('button', { name: 'Abrir a análise da partida de Ahri' }).click()
+  await expect.element(tela.getByText('Derrota · Ahri')).toBeVisible()
+  await aba('Bia').click()
+  await expect.element(tela.getByRole('region', { name: 'Meio' })).toBeVisible()
+  await aba('Histórico').click()
+  await tela.getByRole('button', { name: 'Histórico' }).click()
+  await expect.element(tela.getByText('Suas partidas analisadas')).toBeVisible()
+
+  // The user's own match comes before all that.
+  murelApp.lolAoVivo.mockResolvedValue(partidaDeTeste())
+  escopo.store(useCliente).setState({ emJogo: true })
+  await expect.element(aba('Sua partida')).toHaveAttribute('aria-selected', 'true')
+  await expect.element(aba('Histórico')).not.toBeInTheDocument()
+})
+
+test('a live read draws the career no second time', async () => {
+  const lido = vi.fn(() => 50)
+  const carreira = structuredClone(CARREIRA)
+  Object.defineProperty(carreira.perfil?.carreira, 'taxa', { get: lido })
+  const { escopo, tela } = await abrir({ lolPerfil: async () => carreira })
+  const ler = (tempo: number) =>
+    escopo.store(useGrupo).setState({ doGrupo: [{ id: 'outra', estado: { ...partidaDeTeste(), tempo } }] })
+  ler(600)
+  await tela.getByRole('tab', { name: 'Perfil' }).click()
+  await expect.element(tela.getByText('Como você joga')).toBeVisible()
+  lido.mockClear()
+  ler(602)
+  await tela.getByRole('tab', { name: 'Partida' }).click()
+  await expect.element(tela.getByText('10 min')).toBeVisible()
+  expect(lido).not.toHaveBeenCalled()
 })
 
 test.each([

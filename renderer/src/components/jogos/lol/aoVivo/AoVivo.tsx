@@ -1,13 +1,11 @@
-import type { PartidaDoGrupo, PartidaLolAoVivo } from '#comum/lol/partida.ts'
+import type { PartidaLolAoVivo } from '#comum/lol/partida.ts'
+import { emAndamento, type PartidaNaLista } from '../../../../lib/jogos/lol/emAndamento.ts'
 import { confrontosPorRota } from '../../../../lib/jogos/lol/rotas.ts'
 import { useTracker } from '../../../../lib/jogos/lol/useTracker.ts'
-import { Abas } from '../../../base/controles/Abas.tsx'
 import { Secao } from '../../kit.tsx'
 import { Jogador, type NoCartao } from './Jogador.tsx'
 import { MinhaPartida, SemElo } from './MinhaPartida.tsx'
 import './AoVivo.css'
-
-export type PartidaNaLista = PartidaDoGrupo & { minha: boolean }
 
 const doJogo = (vivo: PartidaLolAoVivo | null): NoCartao[] =>
   (vivo?.jogadores ?? []).map(({ campeao, riotId, aliado, eu, posicaoCrua }) => ({
@@ -60,24 +58,13 @@ function Times({ escolhida }: { escolhida: PartidaNaLista | undefined }) {
   )
 }
 
-interface Props {
-  partidas: PartidaNaLista[]
-  /** A place in the list. */
-  atual: number
-  onTrocar: (lugar: number) => void
-}
-
-export function AoVivo({ partidas, atual, onTrocar }: Props) {
-  const escolhida = partidas[atual]
-  const abas = partidas.map(({ minha, dono }, i) => ({
-    id: String(i),
-    rotulo: minha ? 'Sua partida' : dono || 'Alguém',
-  }))
+/** `atual` is a place among the live matches. */
+export function AoVivo({ atual }: { atual: number }) {
+  const aoVivo = useTracker((t) => t.aoVivo)
+  const doGrupo = useTracker((t) => t.doGrupo)
+  const escolhida = emAndamento(aoVivo, doGrupo)[atual]
   return (
     <>
-      {abas.length > 1 && (
-        <Abas rotulo="Partida em andamento" abas={abas} atual={String(atual)} onTrocar={(id) => onTrocar(Number(id))} />
-      )}
       {escolhida?.minha && <MinhaPartida aoVivo={escolhida.estado} />}
       {(escolhida?.minha ?? true) && <SemElo />}
       <Times escolhida={escolhida} />

@@ -51,6 +51,8 @@ export function Jogador({ j, aoVivo, minha, espelhado }: Props) {
   const campeao = tabela?.campeoes[j.championId ?? 0] ?? campeaoPeloNome(tabela, j.campeaoNome)
   const vivo = jogadorAoVivo(j, aoVivo, tabela)
   const resumo = resumoDeElo(j.elo)
+  // What a live game tells of somebody says nothing of their rank.
+  const ranque = resumo ? <Elo resumo={resumo} /> : j.anonimo ? 'perfil oculto' : j.elo && 'sem ranqueada'
   const souEu = j.eu && minha
   return (
     <article
@@ -70,7 +72,7 @@ export function Jogador({ j, aoVivo, minha, espelhado }: Props) {
           <strong>{souEu ? 'Você' : j.anonimo ? 'anônimo' : (semTag(j.riotId) ?? '—')}</strong>{' '}
           {campeao?.nome ?? j.campeaoNome ?? `#${j.championId}`}
         </p>
-        <p>{resumo ? <Elo resumo={resumo} /> : j.anonimo ? 'perfil oculto' : 'sem ranqueada'}</p>
+        {ranque && <p>{ranque}</p>}
         {vivo && (
           <p className="lolvivo-placar">
             <b>{kda(vivo)}</b> {vivo.cs} CS · nv {vivo.nivel}
