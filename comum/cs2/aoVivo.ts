@@ -105,6 +105,8 @@ export interface EstadoCs2 {
   bomba: Registro | null
   /** Null while the game shows somebody else, who is then `observando`. */
   eu: JogadorCs2 | null
+  /** The user as the game last showed them. */
+  euVisto: JogadorCs2 | null
   observando: string | null
   acumulado: AcumuladoCs2
   resumo: ResumoCs2 | null

@@ -11,8 +11,9 @@ test.each([1, 2, 3, 4, 5, 6])('match %i, after another on its map, sums to the g
   const { rounds } = partida
   const { abates, cabecas, mortes, meu, deles } = totaisDe(rounds)
   const posts = [...postsDa(inventarPartida(99)), NO_MENU, ...postsDa(partida)]
-  // Without its last post the match may end on a teammate's view.
-  for (const estado of [ler(posts.slice(0, -1)), ler([...posts, NO_MENU])]) {
+  // The match may end on a teammate's view.
+  for (const estado of [ler(posts), ler([...posts, NO_MENU])]) {
+    expect(estado?.placar).toMatchObject({ meu, deles })
     expect(estado?.resumo).toMatchObject({
       rounds: rounds.length,
       abates,
@@ -24,8 +25,8 @@ test.each([1, 2, 3, 4, 5, 6])('match %i, after another on its map, sums to the g
     expect(estado?.rounds.map((round) => round.meu)).toEqual(rounds.map((round) => round.venceu))
   }
   expect(ler([...posts, NO_MENU])).toMatchObject({
-    placar: { meu, deles },
     eu: { abates, mortes },
+    observando: null,
     jogo: { mapa: 'mirage' },
   })
 })
@@ -33,6 +34,22 @@ test.each([1, 2, 3, 4, 5, 6])('match %i, after another on its map, sums to the g
 test('a new match starts with nothing of the last one', () => {
   const posts = postsDa(inventarPartida(1))
   expect(ler([...posts, posts[0]])).toMatchObject({ resumo: null, rounds: [], round: null, jogo: { round: 0 } })
+})
+
+test('the score stays on the user’s side while they watch a teammate, in overtime too', () => {
+  const post = (steamid: string, team: string, round: number, round_wins: object) => ({
+    provider: { steamid: 'eu' },
+    map: { name: 'de_nuke', phase: 'live', round, round_wins, team_ct: { score: 6 }, team_t: { score: 2 } },
+    player: { steamid, name: steamid, team, state: { health: 100 } },
+    round: { phase: 'live' },
+  })
+  const terceiro = { 1: 'ct_win_time', 2: 'ct_win_time', 3: 'ct_win_time' }
+  const comecou = [post('eu', 'CT', 0, {}), post('eu', 'T', 24, terceiro)]
+  const morto = ler([...comecou, post('colega', 'T', 24, terceiro)])
+  expect(morto).toMatchObject({ placar: { meu: 2, deles: 6, meuLado: 'TR' }, eu: null, observando: 'colega' })
+  // Overtime counts its rounds from 1 again.
+  const prorrogacao = ler([...comecou, post('colega', 'T', 25, { 1: 't_win_bomb' })])
+  expect(prorrogacao).toMatchObject({ placar: { meu: 2, deles: 6 }, rounds: [{ round: 1, meu: true }] })
 })
 
 test('rounds that were not seen are judged by the side held now', () => {

@@ -94,9 +94,13 @@ function* postsDoRound(partida: Partida, round: Round, indice: number) {
 
   const fim = { phase: 'over', win_team: round.venceu ? round.lado : oposto(round.lado), ...(bomb && { bomb }) }
   if (round === partida.rounds.at(-1)) {
-    const acabou = mapaApos(partida, indice + 1, round.lado, 'gameover')
-    for (const quem of [player, eu(round)])
-      yield { provider, map: acabou, player: quem, round: { ...fim, phase: 'freezetime' } }
+    // Whoever was shown stays so: no round follows that would bring the user back.
+    yield {
+      provider,
+      map: mapaApos(partida, indice + 1, round.lado, 'gameover'),
+      player,
+      round: { ...fim, phase: 'freezetime' },
+    }
     return
   }
   // Counters stand until the next freeze time, and the heartbeat repeats them.

@@ -91,18 +91,32 @@ function juntarSecoes(post: PostCs2, antes: PostCs2): PostCs2 {
   }
 }
 
+/** Overtime may count its rounds from 1 again: then only the latest side stands. */
+function ladosDeAntes(anterior: EstadoCs2 | null, map: MapaDoPost | undefined): EstadoCs2['lados'] {
+  const lados = Object.entries(anterior?.lados ?? {})
+  const quantos = (mapa: MapaDoPost | undefined) => Object.keys(mapa?.round_wins ?? {}).length
+  const deNovo = map?.round_wins && quantos(map) < quantos(anterior?.bruto.map)
+  return Object.fromEntries(deNovo ? lados.slice(-1) : lados)
+}
+
 export function montarEstado(post: PostCs2, anterior: EstadoCs2 | null): Omit<EstadoCs2, 'acumulado' | 'resumo'> {
   const antes = anterior?.bruto ?? {}
   const outraPartida =
     post.map && antes.map && (post.map.name !== antes.map.name || (post.map.round ?? 0) < (antes.map.round ?? 0))
   const bruto = juntarSecoes(post, outraPartida ? { provider: antes.provider } : antes)
   const { map, player, round, provider } = bruto
-  const eu = player && (!provider?.steamid || player.steamid === provider.steamid) ? player : undefined
-  const meuLado = LADO.get(eu?.team) ?? null
+  const mostrado = player && (!provider?.steamid || player.steamid === provider.steamid) ? player : undefined
   const jogo = map ? lerJogo(map) : null
 
-  const lados = outraPartida ? {} : { ...anterior?.lados }
-  if (map && meuLado && !entreRounds(map, round?.phase)) lados[(map.round ?? 0) + 1] = meuLado
+  const lados = outraPartida ? {} : ladosDeAntes(anterior, map)
+  const ladoMostrado = LADO.get(mostrado?.team)
+  if (map && ladoMostrado && !entreRounds(map, round?.phase)) lados[(map.round ?? 0) + 1] = ladoMostrado
+  // Somebody who watches a teammate still has their side.
+  const meuLado = ladoMostrado ?? Object.values(lados).at(-1) ?? null
+
+  const euVisto = mostrado ? lerJogador(mostrado) : outraPartida ? null : (anterior?.euVisto ?? null)
+  // Only a map has somebody to watch: a match may end on a teammate, and the menu goes on from there.
+  const observando = !mostrado && post.map ? (player?.name ?? null) : null
 
   return {
     em: Date.now(),
@@ -115,8 +129,9 @@ export function montarEstado(post: PostCs2, anterior: EstadoCs2 | null): Omit<Es
     lados,
     relogio: bruto.phase_countdowns ?? null,
     bomba: bruto.bomb ?? null,
-    eu: eu ? lerJogador(eu) : null,
-    observando: eu ? null : (player?.name ?? null),
+    eu: mostrado || !post.map ? euVisto : null,
+    euVisto,
+    observando,
   }
 }
 

@@ -58,9 +58,7 @@ function doJogador({ eu }: EstadoCs2, { utility_on_death_avg: perdido }: Carreir
   return dica('morto', 70, 'Você caiu', texto)
 }
 
-function daEconomia({ eu, round, jogo }: EstadoCs2) {
-  // A match ends in a freeze time, with nothing left to buy.
-  if (jogo?.fase === 'gameover') return null
+function daEconomia({ eu, round }: EstadoCs2) {
   if (!eu || eu.dinheiro === null || round?.fase !== 'freezetime') return null
   const { dinheiro } = eu
   if ((eu.equipado ?? 0) >= VALOR_DE_ARMADO) {
@@ -146,8 +144,11 @@ function doPlacar({ placar }: EstadoCs2) {
 
 type Vivo = Pick<StatusCs2AoVivo, 'estado'>
 
+/** There is nothing left to advise: what the screen says of the whole match speaks then. */
+const acabou = ({ jogo }: EstadoCs2) => jogo?.fase === 'gameover'
+
 export function leitura({ estado }: Vivo, carreira: CarreiraCs2 = {}, perfil?: Pick<PerfilCs2, 'rating'>): Dica[] {
-  if (!estado?.jogo) return []
+  if (!estado?.jogo || acabou(estado)) return []
   const { fase, round } = estado.jogo
   const lado = estado.placar.meuLado
   // What the career says doesn't change, and would wear thin every round.
@@ -174,7 +175,7 @@ function textoDoSaldo(saldo: number): string {
 }
 
 export function comoEstou({ estado }: Vivo) {
-  if (!estado?.eu) return null
+  if (!estado?.eu || acabou(estado)) return null
   const saldo = estado.eu.abates - estado.eu.mortes
   return { kda: kda(estado.eu), saldo, texto: textoDoSaldo(saldo) }
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Como, EstadoCs2, ResumoCs2 } from '#comum/cs2/aoVivo.ts'
 import { comoFoi, contra, padroes } from './analise.ts'
+import { nomeDaArma } from './armas.ts'
 import { atraso, comSinal, nota, patente, pct100, porcento, quando } from './formato.ts'
 import { leitura } from './leitura.ts'
 
@@ -18,7 +19,7 @@ test.each<[number, object, string[]]>([
   [2, comprando(1999), ['eco']],
   [2, comprando(2000), ['forcado']],
   [2, comprando(4000), []],
-  [2, { ...comprando(0), jogo: { fase: 'gameover', round: 20 } }, []],
+  [2, { ...comprando(0), placar: { meu: 9, deles: 13 }, jogo: { fase: 'gameover', round: 21 } }, []],
   [2, comprando(2499, 2500), ['guardou']],
   [2, comprando(2500, 2500), []],
   [8, { resumo: { mortes: { cedo: 2, tarde: 3, total: 5 } } }, ['morre-tarde']],
@@ -56,6 +57,15 @@ test.each([
   ],
 ])('the patterns %j', (chaves, rounds) => {
   expect(padroes(rounds, 'CT').map(({ chave }) => chave)).toEqual(chaves)
+})
+
+test.each([
+  ['m4a1_silencer', 'Rifle', 'M4A1-S'],
+  ['awp', 'SniperRifle', 'AWP'],
+  ['knife_karambit', 'Knife', 'Faca'],
+  ['arma_nova', null, 'ARMA NOVA'],
+])('the weapon %s is called %3$s', (nome, tipo, esperado) => {
+  expect(nomeDaArma({ nome, tipo, balas: null })).toBe(esperado)
 })
 
 const ha = (horas: number) => new Date(Date.now() - horas * 3_600_000).toISOString()

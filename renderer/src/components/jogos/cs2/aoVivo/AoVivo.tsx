@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react'
 import type { EstadoCs2, JogadorCs2, RoundCs2, StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { nomeDaArma } from '../../../../lib/jogos/cs2/armas.ts'
 import { TRACO } from '../../../../lib/jogos/cs2/formato.ts'
 import { emLinha, kda } from '../../../../lib/jogos/formato.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
@@ -78,9 +79,7 @@ function Jogador({ eu }: { eu: JogadorCs2 }) {
       <Dado valor={kda(eu)} legenda="na partida" />
       <Dado valor={eu.abatesNoRound} legenda="neste round" />
       <Dado valor={eu.mvps} legenda="MVPs" />
-      {arma && (
-        <Dado valor={arma.nome} legenda={arma.balas === null ? (arma.tipo ?? 'na mão') : `${arma.balas} balas`} />
-      )}
+      {arma && <Dado valor={nomeDaArma(arma)} legenda={arma.balas === null ? 'na mão' : `${arma.balas} balas`} />}
     </ul>
   )
 }

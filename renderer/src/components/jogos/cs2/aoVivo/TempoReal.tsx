@@ -30,7 +30,7 @@ interface Props {
   carreira: CarreiraCs2 | undefined
 }
 
-function Fechamento({ estado: { jogo, resumo, eu, rounds, placar }, carreira }: Props) {
+function Fechamento({ estado: { jogo, resumo, euVisto: eu, rounds, placar }, carreira }: Props) {
   if (jogo?.fase !== 'gameover' && jogo?.fase !== 'intermission') return null
   const [veredito, achados] = [comoFoi(resumo, carreira, eu), padroes(rounds, placar.meuLado)]
   if (!veredito?.texto && !achados.length) return null
@@ -50,7 +50,8 @@ function Fechamento({ estado: { jogo, resumo, eu, rounds, placar }, carreira }: 
   )
 }
 
-function NestaPartida({ estado: { resumo, eu }, carreira }: Props) {
+/** The user's totals stand also while they watch a teammate. */
+function NestaPartida({ estado: { resumo, euVisto: eu }, carreira }: Props) {
   if (!resumo) return null
   const { rounds, hs, adr } = resumo
   const multis = Object.entries(resumo.multi).flatMap(([abates, vezes]) => (vezes ? `${abates}k ${vezes}` : []))

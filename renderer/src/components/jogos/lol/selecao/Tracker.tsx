@@ -57,12 +57,8 @@ function Build({ build, meu }: { build: MinhaBuild; meu: ColegaDeSelecao | undef
       adversario={adversario}
       resumo={typeof vitorias === 'number' && `${vitorias}% de vitória em ${num(partidas)} partidas`}
       linhas={{
-        Começo: (
-          <>
-            <Fileira ids={inicio?.ids} />
-            <Fileira ids={botas?.ids} />
-          </>
-        ),
+        Começo: <Fileira ids={inicio?.ids} />,
+        Botas: botas && <Fileira ids={botas.ids} />,
         Núcleo: <Fileira ids={nucleo?.ids} seta />,
         Depois: finais.length > 0 && <Fileira ids={idsDe(finais).slice(0, 3)} />,
         Runas: runas && (
@@ -71,12 +67,8 @@ function Build({ build, meu }: { build: MinhaBuild; meu: ColegaDeSelecao | undef
             <Fileira ids={runas.secundariasIds} tipo="runas" />
           </>
         ),
-        Feitiços: feiticos && (
-          <>
-            <Fileira ids={feiticos} tipo="invocador" />
-            {habilidades?.slice(0, 6).join(' ')}
-          </>
-        ),
+        Feitiços: feiticos && <Fileira ids={feiticos} tipo="invocador" />,
+        Ordem: habilidades?.slice(0, 6).join(' '),
       }}
     >
       {meu?.travado && <Importar build={build} meu={meu} />}
