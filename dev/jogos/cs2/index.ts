@@ -5,7 +5,7 @@ import { escrever } from '../../windows/maquina.mjs'
 
 /** Steam, known to the registry, with the game in its second library. Answers the game's `cfg` folder. */
 export function instalarSteam(dados: string): string {
-  const [steam, biblioteca] = [join(dados, 'Steam'), join(dados, 'D\\SteamLibrary')]
+  const [steam, biblioteca] = [join(dados, 'Instalações/Steam'), join(dados, 'D\\SteamLibrary')]
   const cfg = join(biblioteca, 'steamapps/common/Counter-Strike Global Offensive/game/csgo/cfg')
   for (const pasta of [join(steam, 'steamapps'), cfg]) mkdirSync(pasta, { recursive: true })
   const entradas = [steam, biblioteca].map(

@@ -6,7 +6,8 @@ import { join } from 'node:path'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { cfgInstalado, instalarCfg, tokenDoCfg, versaoDoCfg } from '../../../main/jogos/cs2/cfg.ts'
 import { createCs2Gsi } from '../../../main/jogos/cs2/gsi.ts'
-import { abrirCs2 } from './index.ts'
+import { pastaDeConfigDoCs2 } from '../../../main/jogos/cs2/steam.ts'
+import { abrirCs2, instalarSteam } from './index.ts'
 import { NO_MENU } from './posts.ts'
 
 const token = 'a'.repeat(32)
@@ -56,6 +57,7 @@ test.each([
   const { postar, status, url } = await abrir()
   expect((await postar(corpo)).status).toBe(resposta)
   expect((await fetch(url)).status).toBe(405)
+  expect((await fetch(url, { method: 'POST', body: '{}', headers: { origin: 'https://site.com' } })).status).toBe(403)
   expect(status()).toMatchObject({ aoVivo: false, recusados })
 })
 
@@ -93,4 +95,17 @@ test('the file is read back, an older one as version 1, and a failure to write i
   mkdirSync(arquivo)
   expect(await instalarCfg({ pasta, token })).toMatchObject({ ok: false, motivo: 'sem-permissao' })
   expect(await instalarCfg({ pasta: null, token })).toEqual({ ok: false, motivo: 'cs2-nao-encontrado' })
+})
+
+test('the game is found in a library of a Steam whose path has an accent', async () => {
+  const dados = pastaNova()
+  const cfg = instalarSteam(dados)
+  const { platform } = process
+  Object.defineProperty(process, 'platform', { value: 'win32' })
+  vi.stubEnv('SystemRoot', join(import.meta.dirname, '../../windows')).stubEnv('MUREL_DADOS', dados)
+  onTestFinished(() => {
+    Object.defineProperty(process, 'platform', { value: platform })
+    vi.unstubAllEnvs()
+  })
+  expect(await pastaDeConfigDoCs2()).toBe(cfg)
 })

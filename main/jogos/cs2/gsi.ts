@@ -23,6 +23,8 @@ interface Opcoes {
 /** Answers the game before its post is looked at: the next one comes only then. */
 function atender(pedido: IncomingMessage, resposta: ServerResponse, receber: (pacote: unknown) => void) {
   if (pedido.method !== 'POST') return void resposta.writeHead(405).end()
+  // Only a web page names its origin: it could keep the screen asking for a new key.
+  if (pedido.headers.origin !== undefined) return void resposta.writeHead(403).end()
   let corpo = ''
   pedido.setEncoding('utf8').on('data', (parte: string) => {
     if (resposta.headersSent) return
