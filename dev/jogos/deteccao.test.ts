@@ -2,7 +2,12 @@ import { execFileSync } from 'node:child_process'
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { criarJogoAberto, criarJogosDetectados, PROCESSO_VALORANT } from '../../main/jogos/deteccao/index.ts'
+import {
+  criarJogoAberto,
+  criarJogosDetectados,
+  criarProcessos,
+  PROCESSO_VALORANT,
+} from '../../main/jogos/deteccao/index.ts'
 import { executarNoSistema } from '../../main/sistema/programas.ts'
 import { abrirProcesso } from '../windows/maquina.mjs'
 import { pastaDeTeste } from './pasta.ts'
@@ -59,6 +64,19 @@ test('an answer serves for 30 s, is shared while it is asked for, and outlives f
     [true, 2],
     [false, 3],
   ])
+})
+
+test('one process list answers every question', async () => {
+  const executar = vi.fn(async () => '"VALORANT-Win64-Shipping.exe","1"\r\n"cod.exe","2"')
+  const processos = criarProcessos({ plataforma, executar })
+  const perguntas = () => [
+    criarJogoAberto({ processos }).cs2(),
+    criarJogoAberto({ processo: PROCESSO_VALORANT, processos }).cs2(),
+    criarJogosDetectados({ processos }).atual(),
+  ]
+  expect(await Promise.all(perguntas())).toEqual([false, true, { id: 'cod', nome: 'Call of Duty' }])
+  await Promise.all(perguntas())
+  expect(executar).toHaveBeenCalledOnce()
 })
 
 test('live data counts as the game being open for 30 s more, and other systems are never asked', async () => {

@@ -3,8 +3,7 @@ import type { JogoDetectado } from '#comum/tipos/jogos.ts'
 import { EM_CSV, type Executar, executarNoSistema, nomesDosProcessos } from '../../sistema/programas.ts'
 import { criarLembranca } from './lembranca.ts'
 
-const PRAZO_DE_UM_MS = 4000
-const PRAZO_DA_LISTA_MS = 5000
+const PRAZO_MS = 5000
 
 export const PROCESSO_VALORANT = 'VALORANT-Win64-Shipping.exe'
 
@@ -30,7 +29,23 @@ interface Maquina {
   agora?: () => number
 }
 
-interface UmJogo extends Maquina {
+/** The names of the running programs, none on other systems. One list answers all who ask at about the same time. */
+export function criarProcessos({
+  plataforma = process.platform,
+  executar = executarNoSistema,
+  agora = Date.now,
+}: Maquina = {}) {
+  const consultar = async () =>
+    plataforma === 'win32' ? nomesDosProcessos(await executar('tasklist', EM_CSV, PRAZO_MS)) : new Set<string>()
+  return criarLembranca<ReadonlySet<string>>(consultar, new Set(), agora)
+}
+
+interface Deteccao extends Maquina {
+  /** Shared with others who ask; otherwise a list of its own. */
+  processos?: ReturnType<typeof criarProcessos>
+}
+
+interface UmJogo extends Deteccao {
   /** The image name to look for. */
   processo?: string
   /** Counter-Strike's receiver: a game that posts is open, without asking Windows. */
@@ -38,36 +53,20 @@ interface UmJogo extends Maquina {
 }
 
 /** Whether one program runs. */
-export function criarJogoAberto({
-  processo = 'cs2.exe',
-  plataforma = process.platform,
-  executar = executarNoSistema,
-  agora = Date.now,
-  gsi,
-}: UmJogo = {}) {
-  async function consultar() {
-    const saida = await executar('tasklist', ['/FI', `IMAGENAME eq ${processo}`, ...EM_CSV], PRAZO_DE_UM_MS)
-    return nomesDosProcessos(saida).has(processo.toLowerCase())
-  }
-  const aberto = criarLembranca(consultar, false, agora)
-
+export function criarJogoAberto({ processo = 'cs2.exe', gsi, processos: comuns, ...maquina }: UmJogo = {}) {
+  const processos = comuns ?? criarProcessos(maquina)
+  const imagem = processo.toLowerCase()
   return {
     async cs2(): Promise<boolean> {
-      if (gsi?.()?.aoVivo) return aberto.guardar(true)
-      return plataforma === 'win32' && aberto.ler()
+      // Whoever finds this game asks for no other, so the list needs no more than it.
+      if (gsi?.()?.aoVivo) processos.guardar(new Set([imagem]))
+      return (await processos.ler()).has(imagem)
     },
   }
 }
 
 /** Which of the detectable games runs. */
-export function criarJogosDetectados({
-  plataforma = process.platform,
-  executar = executarNoSistema,
-  agora = Date.now,
-}: Maquina = {}) {
-  const consultar = async () =>
-    jogoNosProcessos(nomesDosProcessos(await executar('tasklist', EM_CSV, PRAZO_DA_LISTA_MS)))
-  const jogo = criarLembranca(consultar, null, agora)
-
-  return { atual: async (): Promise<JogoDetectado | null> => (plataforma === 'win32' ? jogo.ler() : null) }
+export function criarJogosDetectados({ processos: comuns, ...maquina }: Deteccao = {}) {
+  const processos = comuns ?? criarProcessos(maquina)
+  return { atual: async (): Promise<JogoDetectado | null> => jogoNosProcessos(await processos.ler()) }
 }

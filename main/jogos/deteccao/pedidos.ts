@@ -5,11 +5,12 @@ import { handleTrusted } from '../../ponte/portao.ts'
 import { statusDoGsi } from '../cs2/aoVivo.ts'
 import { roblox } from '../roblox/pedidos.ts'
 import { avisarRobrun } from '../robrun/pedidos.ts'
-import { criarJogoAberto, criarJogosDetectados, PROCESSO_VALORANT } from './index.ts'
+import { criarJogoAberto, criarJogosDetectados, criarProcessos, PROCESSO_VALORANT } from './index.ts'
 
-const jogoAberto = criarJogoAberto({ gsi: statusDoGsi })
-const valorantAberto = criarJogoAberto({ processo: PROCESSO_VALORANT })
-const jogosDetectados = criarJogosDetectados()
+const processos = criarProcessos()
+const jogoAberto = criarJogoAberto({ gsi: statusDoGsi, processos })
+const valorantAberto = criarJogoAberto({ processo: PROCESSO_VALORANT, processos })
+const jogosDetectados = criarJogosDetectados({ processos })
 
 const prefsJogos = (): PrefsJogos => ({ robloxCompartilhar: ajustes.robloxCompartilhar.ler() })
 
