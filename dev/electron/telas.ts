@@ -38,6 +38,12 @@ class Screen extends EventEmitter {
   getPrimaryDisplay() {
     return this.#telas[0] as Electron.Display
   }
+  /** As Windows lays out displays that share a scale, or a single one. */
+  screenToDipRect(_janela: Electron.BrowserWindow | null, pixels: Electron.Rectangle): Electron.Rectangle {
+    const { scaleFactor } = this.getPrimaryDisplay()
+    const emDip = (lado: number) => Math.round(lado / scaleFactor)
+    return { x: emDip(pixels.x), y: emDip(pixels.y), width: emDip(pixels.width), height: emDip(pixels.height) }
+  }
   getDisplayMatching(janela: Electron.Rectangle) {
     return this.#telas.toSorted((a, b) => emComum(b.bounds, janela) - emComum(a.bounds, janela))[0] as Electron.Display
   }

@@ -118,7 +118,10 @@ export type Conferido = [
     ReturnType<typeof casca.screen.getAllDisplays>[number],
     Pick<Electron.Display, 'id' | 'bounds' | 'size' | 'scaleFactor' | 'displayFrequency'>
   >,
-  Cabe<typeof casca.screen, Pick<Electron.Screen, 'getAllDisplays' | 'getPrimaryDisplay' | 'getDisplayMatching'>>,
+  Cabe<
+    typeof casca.screen,
+    Pick<Electron.Screen, 'getAllDisplays' | 'getPrimaryDisplay' | 'getDisplayMatching' | 'screenToDipRect'>
+  >,
   Cabe<typeof casca.dialog, Pick<Electron.Dialog, 'showErrorBox'>>,
   Cabe<ReturnType<typeof casca.net.request>, Pick<Electron.ClientRequest, 'abort'>>,
   Cabe<casca.Tray, Pick<Electron.Tray, 'setToolTip' | 'displayBalloon' | 'destroy' | 'isDestroyed'>>,

@@ -1,4 +1,4 @@
-// Speaks as native/murel-robrun/foco.ps1 does. It takes the edges of the window in front as the displays' coordinates.
+// Speaks as native/murel-robrun/foco.ps1 does.
 import { acabarComOPai, apertadas, janelaDaFrente, ler, TECLA_DO_APOSTROFO } from './maquina.mjs'
 
 let dito = ''

@@ -1,7 +1,6 @@
 // The Windows that helper scripts see here: files in the user data folder, which tests and `npm run jogo` write.
 //   teclado    the virtual-key codes that are down, separated by blanks
 //   leiaute    the virtual key of the key left of 1, where it isn't that of a Brazilian keyboard
-//   monitores  one a line: left, top, right and bottom in pixels, and the scale in per cent
 //   frente     the window in front: its title, and on a second line its left, top, right and bottom
 //   processos  the command lines of running programs, one a line; after a tab, the pid that plays it
 //   tela       boxes on the screen, one a line: left, top, width, height, colour (rrggbb) and maybe a text
@@ -11,7 +10,7 @@
 import { readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** @typedef {'teclado' | 'leiaute' | 'monitores' | 'frente' | 'processos' | 'tela' | 'cliques' | 'registro'} Parte */
+/** @typedef {'teclado' | 'leiaute' | 'frente' | 'processos' | 'tela' | 'cliques' | 'registro'} Parte */
 
 /** @param {Parte} parte */
 export function ler(parte, dados = process.env['MUREL_DADOS'] ?? '') {

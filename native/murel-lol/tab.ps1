@@ -4,7 +4,8 @@
 #   powershell.exe -File tab.ps1 -Pai <id of the process to end with>
 #
 # Output, a line at the start and one for each change:
-#   1 1 0 0 1920 1080    Tab is held; the game is in front; left, top, right and bottom of its window (else all 0)
+#   1 1 0 0 1920 1080    Tab is held; the game is in front; left, top, right and bottom of its window in pixels (else
+#                        all 0)
 #
 # It ends with that process, and on any failure: Murel starts it again while the match lasts.
 # Plain ASCII, and C# 5: that is what Windows PowerShell reads and compiles.
@@ -20,6 +21,8 @@ using System.Text;
 
 static class Win32
 {
+    const int PerMonitorAware = -3;
+
     [DllImport("user32.dll")]
     public static extern short GetAsyncKeyState(int code);
 
@@ -31,6 +34,15 @@ static class Win32
 
     [DllImport("user32.dll")]
     public static extern bool GetWindowRect(IntPtr window, out Rect edges);
+
+    [DllImport("user32.dll")]
+    static extern IntPtr SetThreadDpiAwarenessContext(IntPtr context);
+
+    // Else Windows scales what it tells on scaled displays.
+    public static void UseRealPixels()
+    {
+        SetThreadDpiAwarenessContext(new IntPtr(PerMonitorAware));
+    }
 }
 
 public static class Tab
@@ -64,6 +76,7 @@ public static class Tab
 
     public static void Watch(int parentId)
     {
+        Win32.UseRealPixels();
         Watcher.Follow(parentId, Look);
     }
 }

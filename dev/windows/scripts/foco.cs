@@ -11,7 +11,8 @@ static class Win32
 
     public static bool GetWindowRect(IntPtr window, out Rect edges)
     {
-        edges = RectOf(Maquina.Edges());
+        int[] at = Maquina.Edges();
+        edges = new Rect { Left = at[0], Top = at[1], Right = at[2], Bottom = at[3] };
         return true;
     }
 
@@ -32,19 +33,6 @@ static class Win32
     }
 
     public static string NameOf(int process) { return programs[process - 1]; }
-
-    public static List<Display> Displays()
-    {
-        List<Display> all = new List<Display>();
-        foreach (string line in Maquina.Read("monitores").Split(new[] { '\n' }, StringSplitOptions.RemoveEmptyEntries))
-        {
-            int[] numbers = Array.ConvertAll(line.Split(' '), int.Parse);
-            all.Add(new Display { Pixels = RectOf(numbers), Scale = numbers[4] / 100.0 });
-        }
-        return all;
-    }
-
-    static Rect RectOf(int[] at) { return new Rect { Left = at[0], Top = at[1], Right = at[2], Bottom = at[3] }; }
 }
 
 static class Script

@@ -19,6 +19,8 @@ static class Win32
         edges = new Rect { Left = at[0], Top = at[1], Right = at[2], Bottom = at[3] };
         return true;
     }
+
+    public static void UseRealPixels() { }
 }
 
 static class Script

@@ -1,0 +1,56 @@
+import { chmodSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { criarObservador } from '../../main/sobreposicao/observador.ts'
+import { screen } from '../electron/telas.ts'
+import { pastaDeTeste } from './pasta.ts'
+
+let windows: string
+
+beforeEach(() => {
+  windows = pastaDeTeste()
+  const { platform } = process
+  Object.defineProperty(process, 'platform', { value: 'win32' })
+  vi.stubEnv('SystemRoot', windows)
+  onTestFinished(() => {
+    Object.defineProperty(process, 'platform', { value: platform })
+    vi.unstubAllEnvs().useRealTimers()
+  })
+})
+
+/** A watcher whose PowerShell does this. */
+function observar(corpo: string) {
+  const programa = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe')
+  mkdirSync(join(programa, '..'), { recursive: true })
+  writeFileSync(programa, `#!/bin/sh\necho >> ${windows}/partidas\n${corpo}`)
+  chmodSync(programa, 0o755)
+  const ouvidos = { aoMudar: vi.fn(), aoApertar: vi.fn(), aoFalhar: vi.fn() }
+  const observador = criarObservador({ script: 'tab.ps1', ...ouvidos })
+  onTestFinished(observador.desligar)
+  return { ...observador, ...ouvidos, partidas: () => readFileSync(join(windows, 'partidas'), 'utf8').length }
+}
+
+test('the game’s window is known in the coordinates of scaled displays', async () => {
+  screen.trocar([{ x: 0, y: 0, width: 1280, height: 720, scaleFactor: 1.5 }])
+  onTestFinished(() => screen.trocar([{ x: 0, y: 0, width: 1920, height: 1080 }]))
+  const { ligar, aoApertar, retanguloDoJogo } = observar('echo "1 1 300 150 1920 1080"; exec sleep 60')
+  ligar()
+  await vi.waitFor(() => expect(aoApertar).toHaveBeenCalledOnce(), 20_000)
+  expect(retanguloDoJogo()).toEqual({ x: 200, y: 100, width: 1080, height: 620 })
+})
+
+test('a watcher that can’t run is started less and less often, and complains once', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  const { ligar, aoMudar, aoFalhar, partidas } = observar('echo "At line 1\nAdd-Type : proibido\n" >&2; exit 1')
+  for (const [vezes, esperaMs] of [2000, 4000, 8000].entries()) {
+    // `vi.waitFor` would turn the clock.
+    const acabou = new Promise<void>((pronto) => aoMudar.mockImplementationOnce(pronto))
+    ligar()
+    await acabou
+    vi.advanceTimersByTime(esperaMs - 1)
+    ligar()
+    expect(partidas()).toBe(vezes + 1)
+    vi.advanceTimersByTime(1)
+  }
+  expect(aoFalhar).toHaveBeenCalledExactlyOnceWith(new Error('Add-Type : proibido'))
+})
