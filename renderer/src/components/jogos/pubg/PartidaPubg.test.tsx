@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { JogosVinculados } from '#comum/tipos/ranques.ts'
+import { mudarVinculo } from '../../../lib/conexoes/useVinculo.ts'
 import { resumoDasPartidas } from '../../../lib/jogos/pubg/resumo.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import PartidaPubg from './PartidaPubg.tsx'
@@ -40,6 +41,15 @@ test.each<[JogosVinculados | Error, string[]]>([
   const { container } = await mostrar(escopoDeTeste({ jogosMinhas }), <PartidaPubg />)
   await expect.poll(() => textos.filter((texto) => !container.textContent.includes(texto))).toEqual([])
   expect(container.textContent).not.toContain('#11')
+})
+
+test('an account linked in the settings over the screen is there when they close', async () => {
+  let minhas: JogosVinculados = { ligados }
+  const tela = await mostrar(escopoDeTeste({ jogosMinhas: async () => minhas }), <PartidaPubg />)
+  await expect.element(tela.getByText('Vincule o seu nick do PUBG')).toBeVisible()
+  minhas = { ligados, pubg: verificada }
+  await mudarVinculo(async () => {})
+  await expect.element(tela.getByText('NaZona')).toBeVisible()
 })
 
 test('a place of 0, or none, is neither the best nor in the top ten', () => {
