@@ -15,6 +15,7 @@ import { registrarContas } from './contas/pedidos.ts'
 import { pastaDeDados } from './dados/pasta.ts'
 import { registrarConfig } from './dados/pedidos.ts'
 import { atualizarAntesDeAbrir, checagemDeFundo } from './janelas/atualizacao.ts'
+import { instalarMenu } from './janelas/menu.ts'
 import { createWindow, registrarJanela } from './janelas/principal.ts'
 import { instalarRegras } from './janelas/regras.ts'
 import { servirRendererLocal } from './janelas/servidor.ts'
@@ -85,6 +86,8 @@ function responderAoSistema() {
     if (process.platform !== 'darwin') app.quit()
   })
   app.on('before-quit', programaSaindo)
+  // Electron would stop everything behind a window with the English trace.
+  process.on('uncaughtException', (erro) => console.error('[murel] erro que ninguém tratou:', erro))
 }
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
@@ -92,6 +95,7 @@ async function abrir() {
   // 1. The pages, and the rules that they live by.
   if (!paginaDeDesenvolvimento) await servirRendererLocal()
   instalarRegras(session.defaultSession)
+  instalarMenu()
   // 2. The splash, and the update behind it.
   await atualizarAntesDeAbrir().catch((erro: Error) => console.error('[update] tela de abertura falhou:', erro.message))
   // 3. Protected media.

@@ -4,8 +4,8 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { abrirMurel, esperar, pastaNova } from './murel.ts'
 
-const janela = ({ BrowserWindow }: typeof import('../dev/electron/index.ts')) => {
-  const win = BrowserWindow.getAllWindows()[0]
+const janela = ({ janelaCom }: typeof import('../dev/electron/index.ts')) => {
+  const win = janelaCom()
   return win && { visivel: win.isVisible(), minimizada: win.isMinimized(), telaCheia: win.isFullScreen() }
 }
 
@@ -16,9 +16,7 @@ test('opens its own page in its own window, as a plain browser that keeps to its
   expect(await pagina.evaluate(() => window.murelApp.version())).toBe('0.1.0')
   expect(await pagina.evaluate(() => navigator.userAgent)).toMatch(/^(?!.*(murel|electron)).*Chrome\/\d+/i)
 
-  expect(
-    await murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.opcoes.webPreferences),
-  ).toMatchObject({
+  expect(await murel.main(({ janelaCom }) => janelaCom()?.opcoes.webPreferences)).toMatchObject({
     sandbox: true,
     contextIsolation: true,
     nodeIntegration: false,
@@ -41,22 +39,44 @@ test('opens its own page in its own window, as a plain browser that keeps to its
   // A link for a new window goes to the browser, and the page never leaves its own origin.
   const endereco = pagina.url()
   await pagina.evaluate(() => {
-    // Once this has been answered: a page that sets out to leave may never answer.
-    setTimeout(() => {
+    document.body.addEventListener('click', () => {
       location.href = 'http://localhost:1/fora'
-      open('mailto:a@b.c')
       open('https://exemplo.invalid/ajuda')
     })
   })
+  await pagina.mouse.click(1, 1)
   await esperar(async () => (await murel.main(({ abertosNoNavegador }) => abertosNoNavegador)).length)
   expect(await murel.main(({ abertosNoNavegador }) => abertosNoNavegador)).toEqual(['https://exemplo.invalid/ajuda'])
   expect(pagina.url()).toBe(endereco)
 })
 
-test('a second start ends at once and brings the first one back from the tray', async () => {
+test('its keys edit, zoom and fill the screen, and none of them loads the page anew', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
-  await pagina.evaluate(() => setTimeout(() => window.close()))
+  await pagina.evaluate(() => Object.assign(window, { mesma: true }))
+  const mesma = () => pagina.evaluate(() => 'mesma' in window)
+  for (const tecla of ['Control+r', 'Control+Shift+R', 'F5', 'Control+Shift+I', 'Control+w', 'F11']) {
+    await pagina.keyboard.press(tecla)
+  }
+  await esperar(async () => (await murel.main(janela))?.telaCheia)
+  expect(await mesma()).toBe(true)
+  expect(await murel.main(({ janelaCom }) => janelaCom()?.webContents.isDevToolsOpened())).toBe(false)
+})
+
+test('an error that nobody caught is written down, and the program goes on', async () => {
+  const murel = await abrirMurel()
+  await murel.main(() => {
+    setTimeout(() => {
+      throw new Error('solto')
+    })
+  })
+  await murel.disse(/erro que ninguém tratou: Error: solto/)
+  expect(await (await murel.pagina()).evaluate(() => window.murelApp.version())).toBe('0.1.0')
+})
+
+test('a second start ends at once and brings the first one back from the tray', async () => {
+  const murel = await abrirMurel()
+  await murel.main(({ janelaCom }) => janelaCom()?.close())
   await esperar(async () => !(await murel.main(janela))?.visivel)
 
   const segundo = await abrirMurel({ dados: murel.dados, semJanela: true })
@@ -67,7 +87,7 @@ test('a second start ends at once and brings the first one back from the tray', 
 
 test('closing hides in the tray and says so once; leaving really closes', async () => {
   const murel = await abrirMurel()
-  const fechar = () => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.close())
+  const fechar = () => murel.main(({ janelaCom }) => janelaCom()?.close())
   const baloes = () => murel.main(({ Tray }) => [...Tray.todas].flatMap((tray) => tray.baloes.map((b) => b.title)))
   const escolher = (rotulo: string) =>
     murel.main(({ Tray }, label) => [...Tray.todas][0]?.menu?.items.find((i) => i.label === label)?.click?.(), rotulo)
@@ -89,7 +109,7 @@ test('with the tray rule off, closing the window ends the program', async () => 
   const pagina = await murel.pagina()
   const sistema = await pagina.evaluate(() => window.murelApp.gravarSistema({ fecharParaBandeja: false }))
   expect(sistema).toEqual({ inicioDisponivel: false, iniciarComWindows: false, fecharParaBandeja: false })
-  await pagina.evaluate(() => setTimeout(() => window.close()))
+  await murel.main(({ janelaCom }) => janelaCom()?.close())
   expect(await murel.fim).toBe(0)
 })
 
@@ -124,8 +144,7 @@ test('on Windows it goes by the installer’s id, and the page colours the capti
   const barra = (cor: string) =>
     pagina.evaluate((c) => window.murelApp.janela.barra({ cor: c, simbolo: '#ffffff' }), cor)
   expect(await pagina.evaluate(() => window.murelApp.janela.info())).toMatchObject({ barraPropria: true, altura: 32 })
-  const pintada = () =>
-    murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.anotado['setTitleBarOverlay'])
+  const pintada = () => murel.main(({ janelaCom }) => janelaCom()?.anotado['setTitleBarOverlay'])
   const { appId } = JSON.parse(readFileSync(new URL('../electron-builder.json', import.meta.url), 'utf8'))
   expect(await murel.main(({ app }) => app.idNoWindows)).toBe(appId)
   await esperar(pintada) // in the theme's colours

@@ -31,6 +31,6 @@ test('a game switch is stored, placing ends with its tab, and with the tray off 
     sobreposicao: { ativa: false },
     fecharParaBandeja: false,
   })
-  await pagina.evaluate(() => setTimeout(() => window.close()))
+  await murel.main(({ janelaCom }) => janelaCom()?.close())
   expect(await murel.fim).toBe(0)
 })

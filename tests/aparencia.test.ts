@@ -30,8 +30,8 @@ test('a theme, an icon and an own picture are chosen by hand, and are still ther
 
   await pagina.getByRole('button', { name: 'Ouro' }).click()
   const icones = (de: typeof murel) =>
-    de.main(({ BrowserWindow, Tray }) => ({
-      janela: BrowserWindow.getAllWindows()[0]?.anotado['setIcon'],
+    de.main(({ janelaCom, Tray }) => ({
+      janela: janelaCom()?.anotado['setIcon'],
       bandeja: [...Tray.todas][0]?.imagem.toPNG().toString('base64'),
     }))
   const pequeno = nativeImage.createFromPath(OURO).resize({ width: 16, height: 16 })

@@ -65,15 +65,13 @@ test('a match from the lobby to its analysis, followed by a friend', { timeout: 
 
   // Tab, then edit mode.
   const janela = (largura = 0) =>
-    murel.main(({ BrowserWindow }, largura) => {
-      const [principal, painel] = BrowserWindow.getAllWindows().filter(
-        (uma) => !uma.getTitle().includes('sobreposição'),
-      )
+    murel.main(({ janelaCom }, largura) => {
+      const painel = janelaCom('painel-lol.html')
       if (largura) painel?.esticar(largura)
       return {
         ...painel?.getBounds(),
         visivel: painel?.isVisible(),
-        zoom: [principal, painel].map((uma) => uma?.webContents.getZoomFactor()),
+        zoom: [janelaCom(), painel].map((uma) => uma?.webContents.getZoomFactor()),
       }
     }, largura)
   lol.segurarTab()

@@ -15,9 +15,8 @@ test('the gate answers every request, to the main page alone', async () => {
 
   // Another window of the program, with the same bridge and the same origin.
   await murel.main(
-    ({ BrowserWindow }, url) => {
-      const [principal] = BrowserWindow.getAllWindows()
-      const webPreferences = principal?.opcoes.webPreferences ?? {}
+    ({ BrowserWindow, janelaCom }, url) => {
+      const webPreferences = janelaCom()?.opcoes.webPreferences ?? {}
       new BrowserWindow({ width: 300, height: 200, webPreferences }).loadURL(url)
     },
     `${new URL(pagina.url()).origin}/avisos.html`,

@@ -13,8 +13,8 @@ test('an evening is counted with the screen closed; panel, screen and service ag
   })
   const painel = await murel.pagina('painel-robrun.html')
   const janela = () =>
-    murel.main(({ BrowserWindow }) => {
-      const sobre = BrowserWindow.getAllWindows().find((uma) => uma.getTitle().includes('ROB RUN'))
+    murel.main(({ janelaCom }) => {
+      const sobre = janelaCom('painel-robrun.html')
       return { ...sobre?.getBounds(), visivel: sobre?.isVisible() }
     })
   const contador = () => pagina.evaluate(() => window.murelApp.robrunAuto.estado())

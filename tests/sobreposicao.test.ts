@@ -23,8 +23,8 @@ const CHAMADA = {
 
 /** The overlay's window as the system knows it. */
 const sobreposicao = (murel: Murel) =>
-  murel.main(({ BrowserWindow }) => {
-    const janela = BrowserWindow.getAllWindows()[1]
+  murel.main(({ janelaCom }) => {
+    const janela = janelaCom('overlay.html')
     return (
       janela && { visivel: janela.isVisible(), anotado: janela.anotado, opcoes: janela.opcoes, ...janela.getBounds() }
     )
@@ -32,8 +32,8 @@ const sobreposicao = (murel: Murel) =>
 const visivel = async (murel: Murel) => (await sobreposicao(murel))?.visivel ?? false
 
 /** Another program comes to the front, or the app does. */
-const irParaOJogo = (murel: Murel) => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.blur())
-const voltarAoMurel = (murel: Murel) => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.focus())
+const irParaOJogo = (murel: Murel) => murel.main(({ janelaCom }) => janelaCom()?.blur())
+const voltarAoMurel = (murel: Murel) => murel.main(({ janelaCom }) => janelaCom()?.focus())
 
 /** A page's messages keep their order: once a request is answered, what the page said before it has been heard. */
 const ouvida = (pagina: Page) => pagina.evaluate(() => window.murelApp.version().catch(() => {}))
@@ -115,6 +115,7 @@ test('it is dragged in edit mode alone, keeps its place after a restart, and sta
   expect(await nova.evaluate(() => window.murelApp.sobreposicao.prefs())).toMatchObject({ telaCheia: false })
   await chamar(nova)
   await irParaOJogo(depois)
+  await depois.pagina('overlay.html')
   expect(await sobreposicao(depois)).toMatchObject(lugar)
   await depois.main(({ screen }) => screen.trocar([{ x: 0, y: 0, width: 500, height: 400 }]))
   const { x, y, height } = (await sobreposicao(depois)) ?? { x: 0, y: 0, height: 0 }
@@ -161,7 +162,7 @@ test('closing the main window ends the program, overlay and all', async () => {
   await pagina.evaluate(() => window.murelApp.gravarSistema({ fecharParaBandeja: false }))
   await chamar(pagina)
   await irParaOJogo(murel)
-  await pagina.evaluate(() => setTimeout(() => window.close()))
+  await murel.main(({ janelaCom }) => janelaCom()?.close())
   expect(await murel.fim).toBe(0)
 })
 
@@ -194,6 +195,7 @@ test.each<[string, (murel: Murel, pagina: Page) => Promise<unknown>]>([
     'the main page crashes',
     async (_, pagina) => void (await pagina.context().newCDPSession(pagina)).send('Page.crash').catch(() => {}),
   ],
+  ['the main page is loaded anew', (murel) => murel.main(({ janelaCom }) => janelaCom()?.webContents.reload())],
 ])('hotkeys and the capture of sound end when %s', async (_, acabar) => {
   const murel = await abrirMurel({ env: { MUREL_COMO_WINDOWS: '1' } })
   const pagina = await murel.pagina()

@@ -96,7 +96,7 @@ test('a download that takes long may be left to itself; it is installed at quit'
 
 test('started by Windows it updates unseen; a second start brings the splash forward, and the app after it', async () => {
   const murel = await abrirInstalado('nova', { devagar: true, args: ['--oculto'] })
-  const visivel = () => murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.isVisible())
+  const visivel = () => murel.main(({ janelaCom }) => (janelaCom('splash.html') ?? janelaCom())?.isVisible())
   const splash = await murel.splashDiz('baixando a versão 9.9.9…')
   expect(await visivel()).toBe(false)
   await abrirMurel({ dados: murel.dados, env: murel.env, semJanela: true })

@@ -14,8 +14,8 @@ const OLHAR_S = 5
 
 /** From a trace that the shell takes itself. */
 const quadros = ({ main }: Aberto) =>
-  main(async ({ BrowserWindow }, ms) => {
-    const cdp = BrowserWindow.getAllWindows()[0]?.webContents.cdp
+  main(async ({ janelaCom }, ms) => {
+    const cdp = janelaCom()?.webContents.cdp
     if (!cdp) throw new Error('A janela sumiu.')
     const trechos: { name: string }[] = []
     cdp.on('Tracing.dataCollected', ({ value }) => trechos.push(...value))
@@ -46,7 +46,7 @@ async function comparar(app: Aberto, nu: Aberto): Promise<Medida[]> {
 
   await pagina.getByRole('button', { name: 'geral' }).first().click()
   await Promise.all([app.navegador.close(), nu.navegador.close()])
-  await app.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.close())
+  await app.main(({ janelaCom }) => janelaCom()?.close())
   await nu.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.hide())
   await pausa(ASSENTAR_MS)
   const gasto = (aberto: Aberto) => tempoDoPrograma(aberto, () => pausa(MINUTO_MS))

@@ -20,6 +20,7 @@ const OPCOES = [
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
+  '--disable-popup-blocking', // the real shell has none
   '--disable-quic',
   '--enable-unsafe-swiftshader',
   '--disable-gpu-compositing', // with no real GPU behind it, it only makes pages slower

@@ -7,7 +7,8 @@ import type { Cdp, Dados } from './cdp.ts'
 import { levarParaFora, padroesDeFora } from './fora.ts'
 import { NativeImage, nativeImage } from './imagem.ts'
 import { ipcMain } from './ipc.ts'
-import { correio, ligar, mundoDaPagina, mundoDoPreload } from './pagina.ts'
+import { Menu } from './menu.ts'
+import { avisarGestos, correio, ligar, mundoDaPagina, mundoDoPreload } from './pagina.ts'
 import { session } from './sessao.ts'
 import { Zoom } from './zoom.ts'
 
@@ -71,8 +72,42 @@ class WebContents extends EventEmitter {
   getZoomFactor() {
     return this.zoom.fator
   }
+  reload() {
+    this.cdp.send('Page.reload').catch(() => {})
+  }
   openDevTools(opcoes?: Electron.OpenDevToolsOptions) {
     this.#janela.anotar('openDevTools', opcoes)
+  }
+  isDevToolsOpened() {
+    return 'openDevTools' in this.#janela.anotado
+  }
+
+  /** What any frame can do. One of another site has a process of its own, and with it a session. */
+  async #ligarQuadros(cdp: Cdp) {
+    // The new page itself is closed by the window list: only its address reaches the app.
+    cdp.on('Page.windowOpen', ({ url }) => this.#abrirJanela({ url, disposition: 'new-window' }))
+    cdp.on('Runtime.bindingCalled', (e) => this.#receber(ler(e.payload), e.executionContextId))
+    cdp.on('Target.attachedToTarget', async ({ sessionId }) => {
+      const deFora = motor.chromium.sessao(sessionId)
+      // It may have gone meanwhile.
+      await this.#ligarQuadros(deFora).catch(() => {})
+      deFora.send('Runtime.runIfWaitingForDebugger').catch(() => {})
+    })
+    await Promise.all([
+      cdp.send('Page.enable'),
+      cdp.send('Runtime.enable'),
+      cdp.send('Runtime.addBinding', { name: 'cascaEnviar', executionContextName: 'preload' }),
+      cdp.send('Page.addScriptToEvaluateOnNewDocument', {
+        source: `${emTexto(avisarGestos)}()`,
+        worldName: 'preload',
+      }),
+      cdp.send('Target.setAutoAttach', {
+        autoAttach: true,
+        waitForDebuggerOnStart: true,
+        flatten: true,
+        filter: [{ type: 'iframe' }],
+      }),
+    ])
   }
 
   async ligar(cdp: Cdp, preload: string | undefined) {
@@ -84,11 +119,9 @@ class WebContents extends EventEmitter {
       cdp.send('Page.addScriptToEvaluateOnNewDocument', { source, worldName })
     const codigo = preload ? readFileSync(preload, 'utf8') : ''
     await Promise.all([
-      cdp.send('Page.enable'),
-      cdp.send('Runtime.enable'),
+      this.#ligarQuadros(cdp),
       cdp.send('Inspector.enable'),
       cdp.send('Log.enable'),
-      cdp.send('Runtime.addBinding', { name: 'cascaEnviar', executionContextName: 'preload' }),
       cdp.send('Emulation.setUserAgentOverride', {
         userAgent: app.userAgentFallback.replace('CHROMIUM', motor.versao),
         acceptLanguage: 'pt-BR,pt',
@@ -137,7 +170,6 @@ class WebContents extends EventEmitter {
   }
 
   #seguirMensagens(cdp: Cdp) {
-    cdp.on('Runtime.bindingCalled', (e) => this.#receber(ler(e.payload), e.executionContextId))
     const contar = (level: string, message: string, sourceId = '', lineNumber = 0) =>
       this.emit('console-message', { level, message, sourceId, lineNumber, frame: this.mainFrame })
     const niveis: Record<string, string> = { log: 'info', warn: 'warning', verbose: 'debug' }
@@ -159,8 +191,6 @@ class WebContents extends EventEmitter {
       this.emit('did-finish-load')
       this.#janela.pintada()
     })
-    // The new page itself is closed by the window list: only its address reaches the app.
-    cdp.on('Page.windowOpen', ({ url }) => this.#abrirJanela({ url, disposition: 'new-window' }))
     cdp.on('Inspector.targetCrashed', () => this.emit('render-process-gone', {}, { reason: 'crashed', exitCode: 1 }))
     // The page always objects to being unloaded. If no navigation has begun, someone closes the window.
     let navegando = false
@@ -246,6 +276,8 @@ class WebContents extends EventEmitter {
   async #receber({ tipo, canal, args, id, ...estado }: Dados, mundo: number) {
     if (tipo === 'estado') return this.#janela.mudou(estado)
     if (tipo === 'arrasto') return this.#janela.arrastar(estado.lugar)
+    if (tipo === 'gesto') return this.emit(estado.nome, {}, estado.gesto)
+    if (tipo === 'tecla') return Menu.apertar(estado.tecla, this.#janela)
     const senderFrame = this.#quadros.get(this.#mundos.get(mundo) ?? '') ?? null
     const evento = { sender: this, senderFrame, reply: (c: string, ...valores: unknown[]) => this.send(c, ...valores) }
     if (tipo === 'send') return ipcMain.emit(canal, evento, ...args)
@@ -318,8 +350,9 @@ export class BrowserWindow extends EventEmitter {
     antes?.emit('blur')
     janela?.emit('focus')
   }
+  /** The real shell promises no order, and lists the newest first. */
   static getAllWindows() {
-    return [...abertas] as BrowserWindow[]
+    return ([...abertas] as BrowserWindow[]).reverse()
   }
   static fromWebContents(pagina: WebContents) {
     return BrowserWindow.getAllWindows().find((janela) => janela.webContents === pagina) ?? null
@@ -551,6 +584,8 @@ export class BrowserWindow extends EventEmitter {
     if (limites.width !== width || limites.height !== height) this.emit('resize')
   }
 }
+
+ipcMain.handle('casca:acabar', ({ sender }) => BrowserWindow.fromWebContents(sender)?.destroy())
 
 /** A page that one of ours opens (a link for a new window) never stays: its address went to the app. */
 export function fecharFilhas() {

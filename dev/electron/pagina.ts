@@ -170,15 +170,17 @@ export function mundoDaPagina(fazerLigacao: typeof ligar, filmar: typeof filmarF
       e.stopImmediatePropagation()
       const porta = (e as MouseEvent).relatedTarget as EventTarget
       fazerLigacao(porta, 'para-pagina', 'para-preload').aoExpor((nome, valor) => {
-        if (nome === '') guardarMidia(valor)
+        if (nome === '') guardar(valor)
         else Object.defineProperty(window, nome, { value: valor, enumerable: true })
       })
     },
     { once: true, capture: true },
   )
 
-  // Chromium's fake devices grant everything, so it is here that the session's handlers are asked.
-  function guardarMidia(perguntar: (canal: string, pedido: object) => Promise<Dados>) {
+  function guardar(perguntar: (canal: string, pedido?: object) => Promise<Dados>) {
+    // It ends the window at once: the app is never asked, as it is at a click on the X.
+    window.close = () => void perguntar('casca:acabar')
+    // Chromium's fake devices grant everything, so it is here that the session's handlers are asked.
     if (!navigator.mediaDevices) return
     const { getUserMedia } = MediaDevices.prototype
     const negado = () => new DOMException('Permission denied', 'NotAllowedError')
@@ -189,11 +191,24 @@ export function mundoDaPagina(fazerLigacao: typeof ligar, filmar: typeof filmarF
     }
     MediaDevices.prototype.getDisplayMedia = async (c) => {
       const fonte = await perguntar('casca:tela', { videoRequested: c?.video !== false, audioRequested: !!c?.audio })
-      if (!fonte.video) throw negado()
+      // The real shell doesn't say "not allowed" here.
+      if (!fonte.video) throw new DOMException('Error starting capture', 'AbortError')
       const limites = typeof c?.video === 'object' ? c.video : {}
       return filmar(fonte.video, limites, () => perguntar('casca:fonte', { id: fonte.video }))
     }
   }
+}
+
+/** Runs in every frame, also of other sites: the app hears of clicks and keys before the page does. */
+export function avisarGestos() {
+  const avisar = (nome: string, gesto: object) =>
+    (globalThis as Dados).cascaEnviar(JSON.stringify({ tipo: 'gesto', nome, gesto }))
+  addEventListener('mousedown', (e) => e.isTrusted && avisar('before-mouse-event', { type: 'mouseDown' }), true)
+  addEventListener(
+    'keydown',
+    ({ isTrusted, key }) => isTrusted && avisar('before-input-event', { type: 'keyDown', key }),
+    true,
+  )
 }
 
 /** Runs second, in the preload's isolated world: gives it `require('electron')` and takes Node's messages. */
@@ -241,7 +256,7 @@ export function mundoDoPreload(fazerLigacao: typeof ligar, { escrever, ler }: Re
   })
   ponte.expor('', ipcRenderer.invoke) // for the page's own world
 
-  // The window's own X, or window.close(): Chromium asks before it unloads, and Node answers with its 'close' event.
+  // The window's own X: Chromium asks before it unloads, and Node answers with its 'close' event.
   addEventListener('beforeunload', (e) => e.preventDefault())
   const estado = ({ type }: Event) =>
     postar({
@@ -253,6 +268,13 @@ export function mundoDoPreload(fazerLigacao: typeof ligar, { escrever, ler }: Re
     })
   for (const tipo of ['resize', 'focus', 'blur']) addEventListener(tipo, estado)
   document.addEventListener('visibilitychange', estado)
+
+  // What the page leaves unanswered is for the app's menu.
+  addEventListener('keydown', (e) => {
+    if (!e.ctrlKey && !/^F\d/.test(e.key)) return
+    const tecla = `${e.ctrlKey ? 'Ctrl+' : ''}${e.shiftKey ? 'Shift+' : ''}${e.key.toUpperCase()}`
+    setTimeout(() => e.defaultPrevented || postar({ tipo: 'tecla', tecla }))
+  })
 
   // Chromium drags no window by its page: a press on what the page marks with `app-region: drag` does it here.
   const arrasta = (elemento: Element | null): boolean => {

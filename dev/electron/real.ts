@@ -1,5 +1,6 @@
 // `electron --require` this file: tests then drive the app on a real Electron as they do on the stand-in.
 import * as electron from 'electron'
+import { acharEm } from './achar.ts'
 import { fingirWindows } from './comoWindows.ts'
 import { atender } from './controle.ts'
 import { enderecoDeFora, paginaLocalDe } from './fora.ts'
@@ -12,10 +13,6 @@ shell.openExternal = async (url) => {
   const endereco = paginaLocalDe(url)
   if (endereco) await new BrowserWindow().loadURL(endereco)
 }
-
-// Tests take the first window for the main one; Electron lists them in no order.
-const { getAllWindows } = BrowserWindow
-BrowserWindow.getAllWindows = () => getAllWindows().sort((a, b) => a.id - b.id)
 
 // What tests read and turn on the stand-in.
 const todas = new Set<object>()
@@ -49,4 +46,4 @@ app.once('ready', () => {
 fingirWindows(app)
 app.setAppUserModelId ??= () => {} // only Windows has it
 
-atender(async () => ({ ...electron, abertosNoNavegador }))
+atender(async () => ({ ...electron, abertosNoNavegador, janelaCom: acharEm(BrowserWindow.getAllWindows) }))

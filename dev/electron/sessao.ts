@@ -1,4 +1,6 @@
+import { EventEmitter } from 'node:events'
 import type * as Electron from 'electron'
+import { app, evitavel, motor } from './app.ts'
 import type { Cdp, Dados } from './cdp.ts'
 import { ipcMain } from './ipc.ts'
 
@@ -13,7 +15,7 @@ type AntesDoPedido = (
 ) => void
 
 /** The session that all pages share, with the handlers that decide what they may do. */
-class Sessao {
+class Sessao extends EventEmitter {
   porCabecalhos: PorCabecalhos | undefined
   pedirPermissao: Dados = (_: unknown, __: string, responder: (sim: boolean) => void) => responder(true)
   conferirPermissao: Dados = () => true
@@ -64,6 +66,16 @@ export const session = {
   /** Nothing here keeps cookies or a cache apart: a named session is only another one. */
   fromPartition: (_nome: string, _opcoes?: Electron.FromPartitionOptions) => new Sessao(),
 }
+
+app.once('ready', () => {
+  const { navegador } = motor.chromium
+  navegador.on('Browser.downloadWillBegin', ({ guid, url }) => {
+    const evento = evitavel()
+    session.defaultSession.emit('will-download', evento, { getURL: () => url })
+    if (evento.defaultPrevented) navegador.send('Browser.cancelDownload', { guid }).catch(() => {})
+  })
+  navegador.send('Browser.setDownloadBehavior', { behavior: 'default', eventsEnabled: true }).catch(() => {})
+})
 
 // Asked by the pages in place of Chromium's own prompts.
 ipcMain.handle('casca:midia', ({ sender, senderFrame }, { mediaTypes }) => {

@@ -7,6 +7,7 @@ import { app } from './app.ts'
 import { NativeImage, nativeImage } from './imagem.ts'
 import { ipcMain } from './ipc.ts'
 import { BrowserWindow } from './janela.ts'
+import type { Menu } from './menu.ts'
 import { abrirNoNavegador } from './navegador.ts'
 import { telaComJogo } from './quadro.ts'
 import { screen } from './telas.ts'
@@ -109,7 +110,7 @@ const miniatura = async (janela: BrowserWindow | undefined, tamanho: Electron.Si
 /** The displays, which show the game that is drawing or else no more than the app's first window, and the app's windows. */
 export const desktopCapturer = {
   async getSources({ types, thumbnailSize = { width: 150, height: 150 } }: Electron.SourcesOptions) {
-    const janelas = BrowserWindow.getAllWindows()
+    const janelas = BrowserWindow.getAllWindows().reverse()
     // A page is photographed once at a time, so the displays and the first window share one picture.
     let primeira: Promise<NativeImage> | undefined
     const daPrimeira = () => {
@@ -141,23 +142,6 @@ ipcMain.handle('casca:fonte', (_, { id }) => {
   const janela = BrowserWindow.getAllWindows().find((aberta) => aberta.getMediaSourceId() === id)
   return janela?.getBounds() ?? null
 })
-
-export interface ItemDeMenu {
-  label?: string
-  type?: string
-  click?: () => void
-}
-
-export class Menu {
-  readonly items: ItemDeMenu[]
-  constructor(items: ItemDeMenu[] = []) {
-    this.items = items
-  }
-  static buildFromTemplate(modelo: ItemDeMenu[]) {
-    return new Menu(modelo)
-  }
-  static setApplicationMenu() {}
-}
 
 /** No tray is drawn; what was asked for is kept for tests to read. */
 export class Tray extends EventEmitter {

@@ -84,6 +84,8 @@ export type Conferido = [
       | 'executeJavaScript'
       | 'isDestroyed'
       | 'openDevTools'
+      | 'isDevToolsOpened'
+      | 'reload'
       | 'setZoomMode'
       | 'setZoomFactor'
       | 'getZoomFactor'

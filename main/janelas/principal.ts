@@ -60,6 +60,8 @@ export function createWindow(): void {
   }
   win.on('closed', janelaFechada)
   win.webContents.on('render-process-gone', paginaPerdida)
+  // Every load after the first one takes the place of a page that was running.
+  win.webContents.once('did-navigate', () => win.webContents.on('did-navigate', paginaPerdida))
 
   // A failed load is reported by `relatar`; the window stays.
   win.loadURL(paginaDeDesenvolvimento ?? `${baseRenderer()}/index.html`).catch(() => {})

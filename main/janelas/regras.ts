@@ -45,6 +45,10 @@ export function instalarRegras(sessao: Session): void {
     const video = await fonteDoPedido()
     responder(video ? { video } : null)
   })
+  // The app's own downloads are bytes that it holds already. Any other is of a page inside a player.
+  sessao.on('will-download', (evento, item) => {
+    if (!mesmaOrigem(item.getURL())) evento.preventDefault()
+  })
   if (paginaDeDesenvolvimento) return
   sessao.webRequest.onHeadersReceived(({ url, responseHeaders }, responder) => {
     const propria = url.startsWith(`${baseRenderer()}/`)

@@ -1,5 +1,11 @@
-/** A development page server in place of the own one. */
-export const paginaDeDesenvolvimento = process.env['MUREL_PAGINA']?.replace(/\/+$/, '') || undefined
+import { app } from 'electron'
+
+/**
+ * A development page server in place of the own one. An installed program has none: its pages get the whole bridge, and
+ * anybody may set a variable.
+ */
+export const paginaDeDesenvolvimento =
+  (!app.isPackaged && process.env['MUREL_PAGINA']?.replace(/\/+$/, '')) || undefined
 
 let enderecoLocal: string | undefined
 

@@ -144,6 +144,11 @@ test.each<[string, (cena: Cena) => unknown, object]>([
     { ...PARADO, error: 'Compartilhamento cancelado (ou o Windows bloqueou a captura).' },
   ],
   [
+    'no source is handed over',
+    ({ pedir }) => pedir.mockRejectedValue(new DOMException('Error starting capture', 'AbortError')),
+    { ...PARADO, error: 'Compartilhamento cancelado (ou o Windows bloqueou a captura).' },
+  ],
+  [
     'the source is gone',
     ({ pedir }) => pedir.mockRejectedValue(new DOMException('Could not start video source', 'NotReadableError')),
     { ...PARADO, error: 'Não deu pra compartilhar a tela: O que você escolheu não está mais aberto.' },

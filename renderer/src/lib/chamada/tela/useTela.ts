@@ -12,6 +12,8 @@ import { pedirPrioridade, restaurarPrioridade } from './prioridade.ts'
 import type { QualidadePedida } from './qualidade.ts'
 import { transmitir } from './transmissao.ts'
 
+/** What the page is told when no source is handed to it, or its right to one is refused. */
+const RECUSAS = ['AbortError', 'NotAllowedError']
 const BLOQUEADO = 'Compartilhamento cancelado (ou o Windows bloqueou a captura).'
 const SEM_SOM = 'Som do computador indisponível neste PC — compartilhando só o vídeo.'
 const naoDeu = (falha: unknown) => `Não deu pra compartilhar a tela: ${textoDaFalha(falha, 'tela')}`
@@ -82,7 +84,7 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
       else captura.videoTrack.stop()
     } catch (falha) {
       console.error('[murel] compartilhar tela falhou:', falha)
-      if (vale()) avisar(falha instanceof Error && falha.name === 'NotAllowedError' ? BLOQUEADO : naoDeu(falha))
+      if (vale()) avisar(RECUSAS.includes(Object(falha).name) ? BLOQUEADO : naoDeu(falha))
     }
     // Picking a source raises it, before there is any capture whose end would restore it.
     if (esta === ultimaEscolha && !capturaAtiva(get())) restaurarPrioridade()
