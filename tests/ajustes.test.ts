@@ -6,8 +6,7 @@ test('a game switch is stored, placing ends with its tab, and with the tray off 
   const { murel, pagina, erros } = await abrirComo(pessoas.ana, { config: { tema: 'dark' } })
   const clicar = (name: string) => pagina.getByRole('button', { name, exact: true }).last().click()
   const virar = (name: string) => pagina.getByRole('switch', { name, exact: true }).click()
-  const sobreOJogo = () =>
-    murel.main(({ BrowserWindow }) => BrowserWindow.getAllWindows().some((j) => j.opcoes.transparent && j.isVisible()))
+  const sobreOJogo = () => murel.main(({ janelaCom }) => janelaCom('overlay.html')?.isVisible())
 
   await pagina.getByRole('button', { name: 'Configurações' }).first().click()
   await clicar('Jogos')

@@ -1,12 +1,12 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { nativeImage } from '../dev/electron/imagem.ts'
 import { abrirServico } from '../dev/servico/index.ts'
 import { abrirConta } from '../dev/servico/pessoa.ts'
-import { abrirMurel } from './murel.ts'
+import { abrirMurel, testNaCasca } from './murel.ts'
 
 const OURO = new URL('../resources/icones/ouro.png', import.meta.url).pathname
 
-test('a theme, an icon and an own picture are chosen by hand, and are still there after a restart', async () => {
+testNaCasca('a theme, an icon and an own picture are chosen by hand, and are still there after a restart', async () => {
   const env = { MUREL_COMO_WINDOWS: '1' }
   const servico = await abrirServico({ arquivo: ':memory:', porta: 0 })
   onTestFinished(() => servico.fechar())

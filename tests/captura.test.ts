@@ -1,10 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { abrirFora } from '../dev/fora/index.ts'
-import { abrirMurel, esperar } from './murel.ts'
+import { abrirMurel, esperar, testNaCasca } from './murel.ts'
 
-test('the soundboard searches the site, turns its page and gets a sound that plays', async () => {
+testNaCasca('the soundboard searches the site, turns its page and gets a sound that plays', async () => {
   const fora = await abrirFora()
   onTestFinished(() => fora.fechar())
   const murel = await abrirMurel({ env: { MUREL_FORA: fora.endereco } })
@@ -27,7 +27,7 @@ test('the soundboard searches the site, turns its page and gets a sound that pla
   })
 })
 
-test('a window is picked by its picture and captured, and the day’s diagnostics tell so', async () => {
+testNaCasca('a window is picked by its picture and captured, and the day’s diagnostics tell so', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   await murel.main(({ BrowserWindow }) =>
@@ -81,7 +81,7 @@ test('a window is picked by its picture and captured, and the day’s diagnostic
   expect(porTipo['logEncoder'].linhas).toBeInstanceOf(Array)
 })
 
-test('the computer’s sound reaches the page until it is stopped', async () => {
+testNaCasca('the computer’s sound reaches the page until it is stopped', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   const som = await pagina.evaluate(async () => {

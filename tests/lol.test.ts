@@ -1,14 +1,14 @@
 // The only test that may open the game's port, which is fixed.
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { abrirFora } from '../dev/fora/index.ts'
 import { abrirLol, vincularRiot } from '../dev/jogos/lol/index.ts'
-import { abrirComo, mundoDeExemplo, pastaNova } from './murel.ts'
+import { abrirComo, mundoDeExemplo, pastaNova, testNaCasca } from './murel.ts'
 
 const ESPERA = { timeout: 60_000 }
 
-test('a match from the lobby to its analysis, followed by a friend', { timeout: 300_000 }, async () => {
+testNaCasca('a match from the lobby to its analysis, followed by a friend', { timeout: 300_000 }, async () => {
   const [{ servico, pessoas }, fora] = await Promise.all([mundoDeExemplo(), abrirFora()])
   const { banco } = servico.pecas
   const dados = pastaNova()

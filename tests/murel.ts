@@ -3,7 +3,7 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
-import { onTestFinished } from 'vitest'
+import { onTestFinished, test } from 'vitest'
 import type { MurelApp } from '#comum/ponte/index.ts'
 import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import { comandoDeTeste, porDentro } from '../dev/casca.ts'
@@ -27,6 +27,9 @@ interface Opcoes {
   /** Ends before its window is there: a second start, or one that fails. */
   semJanela?: boolean
 }
+
+/** A test of what only the stand-in shows or plays: it has nothing to look at on a real Electron. */
+export const testNaCasca: ReturnType<typeof test.skipIf> = test.skipIf(process.env['MUREL_REAL'])
 
 export const pastaNova = (): string => {
   const pasta = mkdtempSync(join(tmpdir(), 'murel-'))

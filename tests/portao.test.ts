@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { linhas } from '#comum/ponte/index.ts'
-import { abrirMurel, esperar } from './murel.ts'
+import { abrirMurel, esperar, testNaCasca } from './murel.ts'
 
 const RECUSA = 'Origem não autorizada.'
 
@@ -14,12 +14,12 @@ test('the gate answers every request, to the main page alone', async () => {
   expect(linhas.filter(({ tipo, canal }) => tipo === 'pedido' && !atendidos.includes(canal))).toEqual([])
 
   // Another window of the program, with the same bridge and the same origin.
+  const preload = join(import.meta.dirname, '../dist/preload/preload.cjs')
   await murel.main(
-    ({ BrowserWindow, janelaCom }, url) => {
-      const webPreferences = janelaCom()?.opcoes.webPreferences ?? {}
-      new BrowserWindow({ width: 300, height: 200, webPreferences }).loadURL(url)
-    },
+    ({ BrowserWindow }, url, preload) =>
+      void new BrowserWindow({ width: 300, height: 200, webPreferences: { preload } }).loadURL(url),
     `${new URL(pagina.url()).origin}/avisos.html`,
+    preload,
   )
   const outra = await murel.pagina('avisos.html')
   for (const pedido of ['loadConfig', 'version'] as const) {
@@ -39,9 +39,14 @@ test('the gate answers every request, to the main page alone', async () => {
   expect(anotou()).toBe(true)
 })
 
-test('the gate refuses a frame inside the main page, even one that reached the transport', async () => {
+testNaCasca('the gate refuses a frame inside the main page, even one that reached the transport', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
+  expect(await murel.main(({ janelaCom }) => janelaCom()?.opcoes.webPreferences)).toMatchObject({
+    sandbox: true,
+    contextIsolation: true,
+    nodeIntegration: false,
+  })
   await pagina.evaluate(() => {
     document.body.append(Object.assign(document.createElement('iframe'), { srcdoc: '<p>dentro' }))
   })

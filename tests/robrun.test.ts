@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect } from 'vitest'
 import { abrirRobrun } from '../dev/jogos/robrun/index.ts'
-import { abrirComo, mundoDeExemplo, pastaNova } from './murel.ts'
+import { abrirComo, mundoDeExemplo, pastaNova, testNaCasca } from './murel.ts'
 
-test('an evening is counted with the screen closed; panel, screen and service agree', async () => {
+testNaCasca('an evening is counted with the screen closed; panel, screen and service agree', async () => {
   const { pessoas } = await mundoDeExemplo()
   const dados = pastaNova()
   const jogo = abrirRobrun({ dados, janela: { x: 100, y: 80, width: 1600, height: 900 } })

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { EventoDeTecla } from '#comum/tipos/teclas.ts'
-import { abrirMurel, esperar } from './murel.ts'
+import { abrirMurel, esperar, testNaCasca } from './murel.ts'
 
 type Murel = Awaited<ReturnType<typeof abrirMurel>>
 
@@ -49,7 +49,7 @@ function leitorDeTeclas({ processo }: Murel): number | undefined {
   return Number(filhos.match(/(\d+) .*teclas\.ps1/)?.[1]) || undefined
 }
 
-test('the call shows over other programs alone, and leaves them their clicks', async () => {
+testNaCasca('the call shows over other programs alone, and leaves them their clicks', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   await chamar(pagina)
@@ -81,46 +81,49 @@ test('the call shows over other programs alone, and leaves them their clicks', a
   await esperar(async () => !(await visivel(murel)))
 })
 
-test('it is dragged in edit mode alone, keeps its place after a restart, and stays on the displays there are', async () => {
-  const murel = await abrirMurel()
-  const pagina = await murel.pagina()
-  const edicao = pagina.evaluate(
-    () => new Promise<boolean>((pronto) => window.murelApp.sobreposicao.onEditando((sim) => sim || pronto(sim))),
-  )
-  await chamar(pagina)
-  await irParaOJogo(murel)
-  await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ telaCheia: false }))
-  await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
-  const overlay = await murel.pagina('overlay.html')
-  const pronto = overlay.getByRole('button', { name: 'Pronto' })
-  await pronto.waitFor()
-  const arrastar = async () => {
-    await overlay.mouse.move(20, 20)
-    await overlay.mouse.down()
-    await overlay.mouse.move(320, 620)
-    await overlay.mouse.up()
-  }
-  await arrastar()
-  await pronto.click()
-  expect(await edicao).toBe(false)
-  await arrastar()
-  await ouvida(overlay)
-  const lugar = { x: 24 + 300, y: 96 + 600 }
-  expect(await sobreposicao(murel)).toMatchObject({ visivel: true, ...lugar })
-  murel.processo.kill()
-  await murel.fim
+testNaCasca(
+  'it is dragged in edit mode alone, keeps its place after a restart, and stays on the displays there are',
+  async () => {
+    const murel = await abrirMurel()
+    const pagina = await murel.pagina()
+    const edicao = pagina.evaluate(
+      () => new Promise<boolean>((pronto) => window.murelApp.sobreposicao.onEditando((sim) => sim || pronto(sim))),
+    )
+    await chamar(pagina)
+    await irParaOJogo(murel)
+    await pagina.evaluate(() => window.murelApp.sobreposicao.mudar({ telaCheia: false }))
+    await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
+    const overlay = await murel.pagina('overlay.html')
+    const pronto = overlay.getByRole('button', { name: 'Pronto' })
+    await pronto.waitFor()
+    const arrastar = async () => {
+      await overlay.mouse.move(20, 20)
+      await overlay.mouse.down()
+      await overlay.mouse.move(320, 620)
+      await overlay.mouse.up()
+    }
+    await arrastar()
+    await pronto.click()
+    expect(await edicao).toBe(false)
+    await arrastar()
+    await ouvida(overlay)
+    const lugar = { x: 24 + 300, y: 96 + 600 }
+    expect(await sobreposicao(murel)).toMatchObject({ visivel: true, ...lugar })
+    murel.processo.kill()
+    await murel.fim
 
-  const depois = await abrirMurel({ dados: murel.dados })
-  const nova = await depois.pagina()
-  expect(await nova.evaluate(() => window.murelApp.sobreposicao.prefs())).toMatchObject({ telaCheia: false })
-  await chamar(nova)
-  await irParaOJogo(depois)
-  await depois.pagina('overlay.html')
-  expect(await sobreposicao(depois)).toMatchObject(lugar)
-  await depois.main(({ screen }) => screen.trocar([{ x: 0, y: 0, width: 500, height: 400 }]))
-  const { x, y, height } = (await sobreposicao(depois)) ?? { x: 0, y: 0, height: 0 }
-  expect([x, y + height]).toEqual([250, 400])
-})
+    const depois = await abrirMurel({ dados: murel.dados })
+    const nova = await depois.pagina()
+    expect(await nova.evaluate(() => window.murelApp.sobreposicao.prefs())).toMatchObject({ telaCheia: false })
+    await chamar(nova)
+    await irParaOJogo(depois)
+    await depois.pagina('overlay.html')
+    expect(await sobreposicao(depois)).toMatchObject(lugar)
+    await depois.main(({ screen }) => screen.trocar([{ x: 0, y: 0, width: 500, height: 400 }]))
+    const { x, y, height } = (await sobreposicao(depois)) ?? { x: 0, y: 0, height: 0 }
+    expect([x, y + height]).toEqual([250, 400])
+  },
+)
 
 test('the overlay’s page may say its own few words, and ask nothing', async () => {
   const murel = await abrirMurel()
@@ -189,7 +192,7 @@ test('a held push-to-talk is released when the process that watches the keys is 
   ])
 })
 
-test.each<[string, (murel: Murel, pagina: Page) => Promise<unknown>]>([
+testNaCasca.each<[string, (murel: Murel, pagina: Page) => Promise<unknown>]>([
   ['the program quits', (murel) => murel.main(({ app }) => app.emit('before-quit', {}))],
   [
     'the main page crashes',

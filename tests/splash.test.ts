@@ -1,8 +1,8 @@
 import { existsSync, mkdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { abrirAtualizacoes, instalarEm, type Papel } from '../dev/fora/atualizacoes.ts'
-import { abrirMurel, esperar, pastaNova } from './murel.ts'
+import { abrirMurel, esperar, pastaNova, testNaCasca } from './murel.ts'
 
 const RELOGIO = new URL('./relogio.ts', import.meta.url).href
 
@@ -40,24 +40,27 @@ async function abrirInstalado(papel: Papel, { devagar = false, args = [] as stri
   }
 }
 
-test('a newer version is installed before the app opens; an installer that changes nothing gets one try', async () => {
-  const murel = await abrirInstalado('nova', { devagar: true })
-  await murel.splashDiz('baixando a versão 9.9.9…')
-  await murel.splashDiz(/^0\.\d de 2\.9 MB {2}· {2}0\.1 MB\/s$/)
-  murel.feed.apressar()
-  await murel.splashDiz('instalando — o Murel reabre sozinho')
-  await murel.adiantar()
-  expect(await murel.fim).toBe(0)
-  await esperar(() => murel.instalou().length)
-  expect(murel.instalou()).toEqual(['--updated /S --force-run'])
+testNaCasca(
+  'a newer version is installed before the app opens; an installer that changes nothing gets one try',
+  async () => {
+    const murel = await abrirInstalado('nova', { devagar: true })
+    await murel.splashDiz('baixando a versão 9.9.9…')
+    await murel.splashDiz(/^0\.\d de 2\.9 MB {2}· {2}0\.1 MB\/s$/)
+    murel.feed.apressar()
+    await murel.splashDiz('instalando — o Murel reabre sozinho')
+    await murel.adiantar()
+    expect(await murel.fim).toBe(0)
+    await esperar(() => murel.instalou().length)
+    expect(murel.instalou()).toEqual(['--updated /S --force-run'])
 
-  const depois = await abrirInstalado('nova', { dados: murel.dados })
-  await depois.splashDiz('não deu para atualizar agora')
-  await depois.adiantar()
-  await depois.abriu()
-})
+    const depois = await abrirInstalado('nova', { dados: murel.dados })
+    await depois.splashDiz('não deu para atualizar agora')
+    await depois.adiantar()
+    await depois.abriu()
+  },
+)
 
-test.each<[string, Papel, string]>([
+testNaCasca.each<[string, Papel, string]>([
   ['has nothing newer', 'nenhuma', 'tudo em dia'],
   ['fails', 'erro', 'tudo em dia'],
   ['never answers', 'silencio', 'tudo em dia'],
@@ -74,7 +77,7 @@ test.each<[string, Papel, string]>([
   expect(murel.instalou()).toEqual([])
 })
 
-test('a download that takes long may be left to itself; it is installed at quit', async () => {
+testNaCasca('a download that takes long may be left to itself; it is installed at quit', async () => {
   const murel = await abrirInstalado('nova', { devagar: true })
   const splash = await murel.splashDiz('baixando a versão 9.9.9…')
 
@@ -94,19 +97,22 @@ test('a download that takes long may be left to itself; it is installed at quit'
   expect(murel.instalou()).toEqual(['--updated /S'])
 })
 
-test('started by Windows it updates unseen; a second start brings the splash forward, and the app after it', async () => {
-  const murel = await abrirInstalado('nova', { devagar: true, args: ['--oculto'] })
-  const visivel = () => murel.main(({ janelaCom }) => (janelaCom('splash.html') ?? janelaCom())?.isVisible())
-  const splash = await murel.splashDiz('baixando a versão 9.9.9…')
-  expect(await visivel()).toBe(false)
-  await abrirMurel({ dados: murel.dados, env: murel.env, semJanela: true })
-  await esperar(visivel)
-  await splash.evaluate(() => window.murelApp.splash.pular())
-  await murel.abriu()
-  expect(await visivel()).toBe(true)
-})
+testNaCasca(
+  'started by Windows it updates unseen; a second start brings the splash forward, and the app after it',
+  async () => {
+    const murel = await abrirInstalado('nova', { devagar: true, args: ['--oculto'] })
+    const visivel = () => murel.main(({ janelaCom }) => (janelaCom('splash.html') ?? janelaCom())?.isVisible())
+    const splash = await murel.splashDiz('baixando a versão 9.9.9…')
+    expect(await visivel()).toBe(false)
+    await abrirMurel({ dados: murel.dados, env: murel.env, semJanela: true })
+    await esperar(visivel)
+    await splash.evaluate(() => window.murelApp.splash.pular())
+    await murel.abriu()
+    expect(await visivel()).toBe(true)
+  },
+)
 
-test('the app opens when the update step breaks', async () => {
+testNaCasca('the app opens when the update step breaks', async () => {
   const dados = pastaNova()
   mkdirSync(join(dados, 'atualizacao-tentada'))
   const murel = await abrirInstalado('nova', { dados })
@@ -116,7 +122,7 @@ test('the app opens when the update step breaks', async () => {
   expect(murel.saida()).toContain('[update] tela de abertura falhou: EISDIR')
 })
 
-test('the splash goes nowhere else, and an installed program speaks to no service in plain http', async () => {
+testNaCasca('the splash goes nowhere else, and an installed program speaks to no service in plain http', async () => {
   const murel = await abrirInstalado('nova', { devagar: true })
   const splash = await murel.splashDiz('baixando a versão 9.9.9…')
   const barrada = splash.waitForEvent('requestfailed', (pedido) => pedido.isNavigationRequest())
@@ -131,7 +137,7 @@ test('the splash goes nowhere else, and an installed program speaks to no servic
   await expect(pedido).rejects.toThrow('Use o endereço HTTPS do servidor.')
 })
 
-test('the app opens when no installer takes over', async () => {
+testNaCasca('the app opens when no installer takes over', async () => {
   const murel = await abrirInstalado('nova')
   await murel.splashDiz('instalando — o Murel reabre sozinho')
   await murel.main(({ app }) => app.prependListener('before-quit', (evento) => evento.preventDefault()))

@@ -1,10 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect } from 'vitest'
 import { escutar } from '../dev/midia/ensaio/ouvido.ts'
 import { abrirJogo, assistir, botao, compartilhar } from './gestos.ts'
-import { abrirComo, esperar, mundoDeExemplo } from './murel.ts'
+import { abrirComo, esperar, mundoDeExemplo, testNaCasca } from './murel.ts'
 
 const entrar = (pagina: Page) => pagina.locator('[data-voice-channel="geral"] button').first().click()
 
@@ -16,7 +16,7 @@ function linhasDoDia(dados: string) {
     .map((linha) => JSON.parse(linha))
 }
 
-test('a screen is shared whole and with its sound, watched on request, recorded, and ended', async () => {
+testNaCasca('a screen is shared whole and with its sound, watched on request, recorded, and ended', async () => {
   const { pessoas } = await mundoDeExemplo()
   const config = { tema: 'light', audio: { noise: 'off' }, prefsVersion: 4 }
   const [ana, bia] = await Promise.all([abrirComo(pessoas.ana, { config }), abrirComo(pessoas.bia, { config })])

@@ -5,7 +5,7 @@ import { fingirWindows } from './comoWindows.ts'
 import { atender } from './controle.ts'
 import { enderecoDeFora, paginaLocalDe } from './fora.ts'
 
-const { app, BrowserWindow, net, powerMonitor, protocol, safeStorage, shell, Tray } = electron
+const { app, BrowserWindow, ipcMain, net, powerMonitor, protocol, safeStorage, shell, Tray } = electron
 
 const abertosNoNavegador: string[] = []
 shell.openExternal = async (url) => {
@@ -15,6 +15,7 @@ shell.openExternal = async (url) => {
 }
 
 // What tests read and turn on the stand-in.
+Object.assign(ipcMain, { respostas: Reflect.get(ipcMain, '_invokeHandlers') })
 const todas = new Set<object>()
 Object.assign(Tray, { todas })
 Object.assign(Tray.prototype, {
