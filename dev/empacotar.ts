@@ -21,6 +21,8 @@ function executar(doPacote: string, ...args: string[]): void {
   if (status !== 0) process.exit(status ?? 1)
 }
 
+const SEM_ASSINATURA = '--sem-assinatura'
+
 const ENDERECOS = {
   MUREL_SERVICO: 'do serviço que esta versão oferece',
   MUREL_ATUALIZACOES: 'de onde esta versão busca as próximas',
@@ -29,6 +31,15 @@ const ENDERECOS = {
 for (const [nome, qual] of Object.entries(ENDERECOS)) {
   if (process.env[nome]?.startsWith('https://')) continue
   console.error(`[pacote] diga em ${nome} o endereço https ${qual}.`)
+  process.exit(1)
+}
+const assinado = Boolean(process.env['WIN_CSC_LINK'])
+if (!assinado && !process.argv.includes(SEM_ASSINATURA)) {
+  console.error('[pacote] falta o certificado que assina o Murel: diga em WIN_CSC_LINK onde ele está, e em')
+  console.error(
+    '[pacote]   WIN_CSC_KEY_PASSWORD a sua senha. Sem assinatura, o Murel instalaria atualizações de qualquer um.',
+  )
+  console.error(`[pacote] Só para experimentar, faça um sem ela: npm run pacote -- ${SEM_ASSINATURA}`)
   process.exit(1)
 }
 // npm installs only this system's binaries.
@@ -44,4 +55,5 @@ if (process.platform === 'win32') {
 } else {
   console.warn('[pacote] só o Windows compila a captura de som: neste pacote as telas serão compartilhadas sem ela.')
 }
-executar(EMPACOTADOR, 'electron-builder', '--win', '--publish', 'never')
+const assinatura = `--config.forceCodeSigning=${assinado}`
+executar(EMPACOTADOR, 'electron-builder', '--win', '--publish', 'never', assinatura)

@@ -11,7 +11,12 @@ async function abrirInstalado(papel: Papel, { devagar = false, args = [] as stri
   const feed = await abrirAtualizacoes(papel, { devagar })
   onTestFinished(feed.parar)
   const pasta = pastaNova()
-  const env = { ...instalarEm(pasta, feed.endereco), NODE_OPTIONS: `--import ${RELOGIO}` }
+  const env = {
+    ...instalarEm(pasta, feed.endereco),
+    NODE_OPTIONS: `--import ${RELOGIO}`,
+    // Anybody may set it for the user: an installed program doesn't look.
+    MUREL_PAGINA: 'http://127.0.0.1:1',
+  }
   const murel = await abrirMurel({ env, args, dados, semJanela: true })
   return {
     ...murel,
