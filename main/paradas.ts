@@ -26,7 +26,10 @@ export function pararComAJanela(parar: Parada): void {
   pararAoSair(parar)
 }
 
-/** For what the main page starts and, once crashed, closed or loaded anew, can't end any more. Also runs at quit, so maybe twice. */
+/**
+ * For what the main page starts and, once crashed, closed or loaded anew, can't end any more. Also runs at quit, so maybe
+ * twice.
+ */
 export function pararComAPagina(parar: Parada): void {
   aoPerderAPagina.push(parar)
   pararAoSair(parar)

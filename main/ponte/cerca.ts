@@ -1,4 +1,4 @@
-import { type BrowserWindow, shell } from 'electron'
+import { type BrowserWindow, shell, type WebContents } from 'electron'
 import type { Pagina } from '#comum/ponte/linhas.ts'
 import { mesmaOrigem } from './endereco.ts'
 
@@ -14,7 +14,7 @@ const CLIQUE_VALE_MS = 5000
 const CLIQUES = ['mouseDown', 'gestureTap']
 
 /** Tells whether the user has clicked since it was last asked. */
-function contarCliques({ webContents }: BrowserWindow): () => boolean {
+function contarCliques(webContents: WebContents): () => boolean {
   let valeAte = 0
   const contar = (_: unknown, { type, key }: { type: string; key?: string }) => {
     if (CLIQUES.includes(type) || (type === 'keyDown' && key === 'Enter')) valeAte = performance.now() + CLIQUE_VALE_MS
@@ -34,12 +34,11 @@ function contarCliques({ webContents }: BrowserWindow): () => boolean {
  * No page opens a window or leaves. The main one alone may load anew, and its links open in the system's browser: one for
  * each click, since Electron lets the pages inside a player open any number without one.
  */
-export function cercar(pagina: Pagina, janela: BrowserWindow): void {
-  const { webContents } = janela
+export function cercar(pagina: Pagina, { webContents }: BrowserWindow): void {
   const principal = pagina === 'principal'
-  const clicou = contarCliques(janela)
+  const abreLink = principal ? contarCliques(webContents) : () => false
   webContents.setWindowOpenHandler(({ url }) => {
-    if (principal && clicou()) abrirLink(url).catch((erro) => console.error('[murel] link não aberto:', erro))
+    if (abreLink()) abrirLink(url).catch((erro) => console.error('[murel] link não aberto:', erro))
     return { action: 'deny' }
   })
   webContents.on('will-navigate', (evento) => {
