@@ -85,8 +85,8 @@ function caminhoDasCantoneiras(ctx: Ctx, { x, y, w, h }: Bloco, braco: number) {
 }
 
 /** Every panel that the laser has reached gets a frame, and a light that runs round it. */
-export function mirarPaineis(ctx: Ctx, f: QuadroFx<Overclock>, fase: Fase, sobrecarga: number): void {
-  const { t, p, geo } = f
+export function mirarPaineis(ctx: Ctx, f: QuadroFx<Overclock>, volta: number, fase: Fase, sobrecarga: number): void {
+  const { p, geo } = f
   const esc = escalaDe(geo.w)
   const varrido = p.scan >= 1 ? geo.h + 50 : p.scan * (geo.h + 20)
   for (const bloco of blocosDe(f)) {
@@ -101,7 +101,7 @@ export function mirarPaineis(ctx: Ctx, f: QuadroFx<Overclock>, fase: Fase, sobre
     opacidade(ctx, 1.25 * forca)
     caminhoDasCantoneiras(ctx, bloco, Math.min(10 * esc, 0.35 * bloco.h))
     riscar(ctx, tinta, (foco ? 2.1 : 1.5) * esc)
-    const andado = t * (95 + 80 * p.fala) + sorteioDoBloco(f, bloco, 2) * 2 * (bloco.w + bloco.h)
+    const andado = volta + sorteioDoBloco(f, bloco, 2) * 2 * (bloco.w + bloco.h)
     desenharBrilho(ctx, brilho(cor), ...naVolta(bloco, andado), 8 * esc, 0.95 * forca)
   }
 }

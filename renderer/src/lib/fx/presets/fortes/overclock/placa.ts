@@ -3,6 +3,7 @@ import {
   brilho,
   caminhoPor,
   clamp01,
+  criarRelogio,
   degradeLinear,
   desenharBrilho,
   elipse,
@@ -46,8 +47,8 @@ function rotear(aleatorio: () => number, w: number, capa: number) {
 type Trilha = ReturnType<typeof rotear>[number]
 
 /** A pulse takes as long over each of the three stretches, whatever its length. */
-function pulsoDe({ pts, ilha, vel, off }: Trilha, { t, p }: QuadroFx): Ponto {
-  const andado = ((t * vel * (1 + 0.8 * p.fala) + off) % 1) * 3
+function pulsoDe({ pts, ilha, vel, off }: Trilha, pulso: number): Ponto {
+  const andado = ((pulso * vel + off) % 1) * 3
   const trecho = Math.floor(andado)
   const [[x0, y0], [x1, y1]] = [pts[trecho] ?? ilha, pts[trecho + 1] ?? ilha]
   return [x0 + (x1 - x0) * (andado - trecho), y0 + (y1 - y0) * (andado - trecho)]
@@ -67,7 +68,7 @@ function inundar(ctx: Ctx, { p, geo: { w, capa } }: QuadroFx, { primaria }: Fase
   retangulo(ctx, luz, 0, 0, w, capa)
 }
 
-function desenharTrilhas(ctx: Ctx, f: QuadroFx, trilhas: Trilha[], fase: Fase, k: number) {
+function desenharTrilhas(ctx: Ctx, f: QuadroFx, trilhas: Trilha[], pulso: number, fase: Fase, k: number) {
   const esc = escalaDe(f.geo.w)
   const surto = surtoDe(f.p)
   for (const [i, trilha] of trilhas.entries()) {
@@ -78,7 +79,7 @@ function desenharTrilhas(ctx: Ctx, f: QuadroFx, trilhas: Trilha[], fase: Fase, k
     riscar(ctx, tinta, (1.2 + surto) * esc)
     opacidade(ctx, 0.8 * k)
     elipse(ctx, tinta, ...trilha.ilha, 2 * esc)
-    desenharBrilho(ctx, brilho(cor), ...pulsoDe(trilha, f), (7 + 9 * surto) * esc, 0.85 * k)
+    desenharBrilho(ctx, brilho(cor), ...pulsoDe(trilha, pulso), (7 + 9 * surto) * esc, 0.85 * k)
   }
 }
 
@@ -103,10 +104,12 @@ function cantoneiras(ctx: Ctx, { p, geo: { w, h } }: QuadroFx, { primaria }: Fas
 /** The cover as a circuit board with pulses on its traces, and brackets in the card's corners. */
 export const cenaHudCapa: Cena<Overclock> = () => {
   const trilhasDe = lembrar(rotear)
+  const relogio = criarRelogio()
 
   return (ctx, f) => {
     const k = clamp01(f.p.hud)
     if (k <= 0) return
+    const pulso = relogio(f, 1 + 0.8 * f.p.fala)
     const fase = faseDe(FASES, f)
     const { w, capa } = f.geo
     naZona(ctx, f, MOLDURA_PX, () => {
@@ -114,7 +117,7 @@ export const cenaHudCapa: Cena<Overclock> = () => {
       aditivo(ctx)
       grade(ctx, f.geo, fase, k)
       inundar(ctx, f, fase, k)
-      desenharTrilhas(ctx, f, trilhasDe(f.semente.aleatorio, w, capa), fase, k)
+      desenharTrilhas(ctx, f, trilhasDe(f.semente.aleatorio, w, capa), pulso, fase, k)
       cantoneiras(ctx, f, fase, k)
     })
   }

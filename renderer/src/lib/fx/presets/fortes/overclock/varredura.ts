@@ -1,6 +1,7 @@
 import {
   aditivo,
   chance,
+  criarRelogio,
   degradeLinear,
   envelhecer,
   escalaDe,
@@ -111,6 +112,7 @@ export const cenaOverclock: Cena<Overclock> = ({ tremer }) => {
   const desenharLaser = criarLaser()
   const desenharArcos = criarArcos()
   const sobrecarregou = inicioDe('sobrecarga')
+  const volta = criarRelogio()
   /** Seconds left of it. */
   let sobrecarga = 0
 
@@ -129,7 +131,7 @@ export const cenaOverclock: Cena<Overclock> = ({ tremer }) => {
     desenharLaser(ctx, f, fase)
     if (sobrecarregou(f)) sobrecarregar(f)
     sobrecarga = Math.max(0, sobrecarga - f.dt)
-    mirarPaineis(ctx, f, fase, sobrecarga)
+    mirarPaineis(ctx, f, volta(f, 95 + 80 * f.p.fala), fase, sobrecarga)
     eletrizarLados(ctx, f, fase)
     desenharArcos(ctx, f, fase, sobrecarga)
     mirarPonteiro(ctx, f, fase)
