@@ -61,10 +61,10 @@ const BotaoDeServidor = memo(function BotaoDeServidor({ servidor, aberto, parada
   )
 })
 
-/** The id of the server on the screen. */
+/** The id of the server on the screen; Descobrir and the shop have buttons of their own, which say where the user is. */
 function useServidorNaTela(): string | null {
   const aberto = useNavegacao((n) => (n.privado ? null : n.servidorAtual))
-  return useCentro((c) => c.tela === 'descobrir') ? null : aberto
+  return useCentro((c) => c.tela === 'descobrir' || c.tela === 'loja') ? null : aberto
 }
 
 function Oficial() {
