@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
+import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import Loja from './Loja.tsx'
@@ -24,31 +25,40 @@ test("an empty state draws every tab, and the staff's is not among them", async 
   }
 })
 
-test('a seat is given, a refused removal says why, and a gift is redeemed', async () => {
-  let membros: { conta: string }[] = []
-  const lojaResgatarPresente = vi.fn(async () => ({ plano: 'murel-plus' }))
-  const escopo = escopoDeTeste({
-    lojaEstado: async () => ({ assinatura: { ativo: true, plano: 'zelvo-pro' }, zelvo: { membros, vagas: 1 } }),
+test('seats go to friends, and keep the names of who is none any more; a refused removal says why', async () => {
+  let membros = [{ conta: 'caio' }, { conta: 'sumida' }]
+  const pessoas = { amigos: { amigos: [amigo('Bia'), amigo('Duda')] }, conversas: [dm('Caio')] }
+  const { escopo } = await comAmigos(pessoas, {
+    lojaEstado: async () => ({ assinatura: { ativo: true, plano: 'zelvo-pro' }, zelvo: { membros, vagas: 4 } }),
     async lojaZelvoAdicionar(conta) {
-      membros = [{ conta }]
+      membros = [...membros, { conta }]
       return {}
     },
     lojaZelvoRemover: () => Promise.reject(new Error('Agora não.')),
-    lojaResgatarPresente,
   })
   await mostrar(escopo, noCentro('planos'))
-  await page.getByLabelText('ID da conta do amigo').fill(' bia ')
-  await botao('Adicionar ao Zelvo').click()
-  await botao('Remover bia do Zelvo').click()
+  const escolha = page.getByLabelText('Amigo para o seu Zelvo')
+  for (const nome of ['Bia', 'Duda']) {
+    await escolha.selectOptions(`${nome} · ${nome}#1`)
+    await botao('Adicionar ao Zelvo').click()
+    await expect.element(botao(`Remover ${nome} do Zelvo`)).toBeVisible()
+  }
+  await expect.element(escolha).not.toBeInTheDocument()
+  await expect.element(botao('Remover Alguém do Zelvo')).toBeVisible()
+  await botao('Remover Caio do Zelvo').click()
   await ver('Agora não.')
-  await expect.element(botao('Adicionar ao Zelvo')).not.toBeInTheDocument()
+})
+
+test('a gift is redeemed, and names the plan', async () => {
+  const lojaResgatarPresente = vi.fn(async () => ({ plano: 'murel-plus' }))
+  await mostrar(escopoDeTeste({ lojaResgatarPresente }), noCentro('planos'))
 
   await page.getByRole('radio', { name: /Anual/ }).click()
   await ver(/^R\$\s20,83$/)
 
   await page.getByLabelText('Código do presente').fill(' MUREL-abc ')
   await botao('Ativar presente').click()
-  await ver('Presente ativado! Seu plano agora é murel-plus.')
+  await ver('Presente ativado! Seu plano agora é Murel+.')
   expect(lojaResgatarPresente).toHaveBeenCalledWith('MUREL-abc')
 })
 

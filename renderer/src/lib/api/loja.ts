@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { campo, cheio } from '#comum/limpeza.ts'
+import { campo, texto as escrito } from '#comum/limpeza.ts'
 import {
   type PedidoDaLoja,
   type PedidoDeCheckout,
@@ -9,19 +9,23 @@ import {
 } from '#comum/loja/pedido.ts'
 import { rota, texto, vazio } from './operacoes.ts'
 
+/** The dialog that pays can't be closed meanwhile. An order whose answer came too late is never paid, and costs nothing. */
+const ESPERA_DO_BANCO_MS = 30_000
+
 export const loja = {
   lojaCheckout: texto<[dados?: PedidoDeCheckout], PedidoDaLoja>(
     'POST /loja/checkout',
     'Não foi possível iniciar o pagamento.',
     {
       corpo: (dados) => dados ?? {},
+      espera: ESPERA_DO_BANCO_MS,
       forma: campo('pedido', pedidoDaLoja),
     },
   ),
   lojaConfirmarCheckout: texto<[pedidoId: string], SituacaoDoPedido>(
     ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
     'Não foi possível confirmar o pagamento.',
-    { corpo: vazio, forma: situacaoDoPedido },
+    { corpo: vazio, espera: ESPERA_DO_BANCO_MS, forma: situacaoDoPedido },
   ),
   lojaAlocarImpulso: texto<[serverId: string, impulsoId?: string | null]>(
     'POST /loja/impulsos/alocar',
@@ -35,9 +39,9 @@ export const loja = {
     ['DELETE', (conta) => rota`/loja/zelvo/membros/${conta}`],
     'Não foi possível remover do Zelvo.',
   ),
-  lojaResgatarPresente: texto<[codigo: string], { plano: string }>(
+  lojaResgatarPresente: texto<[codigo: string], { plano?: string | undefined }>(
     'POST /loja/presentes/resgatar',
     'Não foi possível resgatar o presente.',
-    { corpo: (codigo) => ({ codigo }), forma: v.object({ plano: cheio }) },
+    { corpo: (codigo) => ({ codigo }), forma: v.object({ plano: escrito }) },
   ),
 }

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { PREFIXO_DO_PRESENTE } from '#comum/loja/catalogo.ts'
-import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { PLANOS_LADO_A_LADO } from '../../../lib/loja/ofertas.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
@@ -13,62 +12,13 @@ import { Alerta } from '../../base/estados/Alerta.tsx'
 import { IconCheck } from '../../icons/index.ts'
 import { EmBreve, Quadro, Secao } from '../pecas/blocos.tsx'
 import { Prateleira } from '../pecas/Prateleira.tsx'
+import { Vagas } from './Vagas.tsx'
 
 const NOMES_PRO: ReadonlyMap<unknown, string> = new Map([
   ['zelvo-pro', 'Zelvo Pro'],
   ['murel-pro', 'Murel+ Pro'],
 ])
-
-/** The seats of a group plan. What goes wrong is said here, where the user is looking. */
-function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullable<EstadoDaLoja['zelvo']> }) {
-  const api = useApi()
-  const { onAtualizarEstado } = useLoja()
-  const { erro, fazer } = useOperacao()
-  const [conta, setConta] = useState('')
-
-  async function adicionarZelvo() {
-    if (!conta.trim() || !(await fazer(() => api.lojaZelvoAdicionar(conta.trim())))) return
-    setConta('')
-    onAtualizarEstado()
-  }
-
-  async function remover(membro: string) {
-    if (await fazer(() => api.lojaZelvoRemover(membro))) onAtualizarEstado()
-  }
-
-  return (
-    <>
-      <p className="loja-nota">
-        Vagas do seu Zelvo Pro ({membros.length}/{vagas} ocupadas):
-      </p>
-      {membros.length > 0 && (
-        <ul className="loja-fila">
-          {membros.map(({ conta }) => (
-            <li key={conta} className="ficha loja-vaga">
-              {conta}
-              <button type="button" aria-label={`Remover ${conta} do Zelvo`} onClick={() => remover(conta)}>
-                ×
-              </button>
-            </li>
-          ))}
-        </ul>
-      )}
-      {membros.length < vagas && (
-        <form className="loja-form" onSubmit={aoEnviar(adicionarZelvo)}>
-          <input
-            aria-label="ID da conta do amigo"
-            placeholder="ID da conta do amigo"
-            spellCheck={false}
-            value={conta}
-            onChange={(e) => setConta(e.target.value)}
-          />
-          <Botao type="submit">Adicionar ao Zelvo</Botao>
-        </form>
-      )}
-      {erro && <Alerta aVista>{erro}</Alerta>}
-    </>
-  )
-}
+const nomeDoPlano = (id: string | undefined) => NOMES_PRO.get(id) ?? 'Murel+'
 
 function Assinatura() {
   const { assinatura, impulsos, zelvo } = useLoja().estado
@@ -80,7 +30,7 @@ function Assinatura() {
     impulsos?.total && `${impulsos.livres ?? 0} de ${impulsos.total} Impulso(s) livres para usar em servidores`,
   ]
   return (
-    <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${NOMES_PRO.get(plano) ?? 'Murel+'}`}>
+    <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${nomeDoPlano(plano)}`}>
       <p className="loja-nota">{linha.filter(Boolean).join(' · ')}</p>
       {zelvo && <Vagas zelvo={zelvo} />}
     </Quadro>
@@ -134,7 +84,7 @@ function LadoALado() {
 function Resgate() {
   const api = useApi()
   const { onAtualizarEstado } = useLoja()
-  const { erro, fazer } = useOperacao()
+  const { ocupado, erro, fazer } = useOperacao()
   const [codigo, setCodigo] = useState('')
   const [recado, setRecado] = useState('')
 
@@ -142,7 +92,7 @@ function Resgate() {
     setRecado('')
     const { plano } = await api.lojaResgatarPresente(codigo.trim())
     setCodigo('')
-    setRecado(`Presente ativado! Seu plano agora é ${plano}.`)
+    setRecado(`Presente ativado! Seu plano agora é ${nomeDoPlano(plano)}.`)
     onAtualizarEstado()
   }
 
@@ -159,7 +109,7 @@ function Resgate() {
           value={codigo}
           onChange={(e) => setCodigo(e.target.value)}
         />
-        <Botao type="submit" estilo="cheio" disabled={!codigo.trim()}>
+        <Botao type="submit" estilo="cheio" ocupado={ocupado} disabled={!codigo.trim()}>
           Ativar presente
         </Botao>
       </form>
