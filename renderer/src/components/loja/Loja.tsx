@@ -3,7 +3,6 @@ import type { Compra, ItemDoCatalogo } from '#comum/loja/catalogo.ts'
 import { useEstadoDaLoja } from '../../lib/loja/useEstadoDaLoja.ts'
 import { type AbaDaLoja, LojaContext } from '../../lib/loja/useLoja.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
-import { useEu } from '../../lib/perfil/eu.ts'
 import { atualizarPresenca } from '../../lib/presenca/useMembros.ts'
 import { useServidores } from '../../lib/servidores/useServidores.ts'
 import { Abas } from '../base/controles/Abas.tsx'
@@ -43,8 +42,6 @@ const Cabeca = () => (
 
 export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaLoja }) {
   const equipe = useServidores((s) => s.equipe)
-  const servidores = useServidores((s) => s.servidores)
-  const eu = useEu()
   const { servidorAtual, estado, carregarEstado } = useEstadoDaLoja()
   const [lugar, setLugar] = useState<{ aba: AbaDaLoja; inicial?: string | undefined }>({ aba: abaInicial })
   const [compra, setCompra] = useState<Compra | null>(null)
@@ -94,18 +91,7 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
           {painel}
         </div>
       </div>
-      {compra && (
-        <CheckoutLoja
-          compra={compra}
-          gateways={estado.gateways}
-          pagadorInicial={estado.pagador}
-          eu={eu}
-          servidores={servidores}
-          servidorPadrao={servidorAtual}
-          onFechar={() => setCompra(null)}
-          onSucesso={onAtualizarEstado}
-        />
-      )}
+      {compra && <CheckoutLoja compra={compra} onFechar={() => setCompra(null)} />}
     </LojaContext>
   )
 }

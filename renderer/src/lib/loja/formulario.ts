@@ -32,7 +32,6 @@ export const cobrancaDe = (item: ItemDoCatalogo, { anual }: Campos): { periodo: 
 export function montarPedido(item: ItemDoCatalogo, campos: Campos): PedidoDeCheckout {
   const { id } = item
   const { metodo, nome, cpf, email, servidor, mensagem } = campos
-  if (metodo === 'pix' && digitos(cpf).length !== DIGITOS_DO_CPF) throw new Error('Confira o CPF: são 11 números.')
   if (PRECISA_SERVIDOR.has(id) && !servidor) throw new Error('Escolha o servidor.')
   return {
     sku: id,

@@ -4,7 +4,7 @@ import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 
 export type AbaDaLoja = 'destaques' | 'planos' | 'efeitos' | 'nomes' | 'temas' | 'servidor' | 'mascote' | 'casa'
 
-/** What the storefront shares with its tabs. */
+/** What the storefront shares with its tabs and the checkout. */
 interface Vitrine {
   estado: EstadoDaLoja
   servidorAtual: string

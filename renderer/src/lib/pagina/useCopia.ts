@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react'
 import { murelApp } from '../../ponte.ts'
 
-/** Copies a text; for `valeMs` afterwards, or for good without it, `dito` has the words for its button. */
+/**
+ * Copies a text, and answers whether it could; for `valeMs` afterwards, or for good without it, `dito` has the words for
+ * its button.
+ */
 export function useCopia(valeMs?: number) {
   const [copia, setCopia] = useState<{ deu: boolean }>()
 
@@ -14,6 +17,10 @@ export function useCopia(valeMs?: number) {
   return {
     copiado: Boolean(copia?.deu),
     dito: copia && (copia.deu ? 'Copiado!' : 'Não consegui copiar'),
-    copiar: async (texto: string) => setCopia({ deu: (await murelApp.copiar(texto).catch(() => false)) !== false }),
+    async copiar(texto: string): Promise<boolean> {
+      const deu = (await murelApp.copiar(texto).catch(() => false)) !== false
+      setCopia({ deu })
+      return deu
+    },
   }
 }

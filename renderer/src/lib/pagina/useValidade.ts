@@ -18,10 +18,11 @@ const INVALIDO = ':is(input, select, textarea):invalid'
 const porExtenso = (limite: string) => limite.replace(/^(\d+)-(\d+)-(\d+)$/, '$3/$2/$1')
 
 /** Why a control can't be sent. One with a `pattern` says in its `title` what it wants. */
-function motivo({ validity, type, title, min, max, minLength, validationMessage }: HTMLInputElement): string {
+function motivo(controle: HTMLInputElement): string {
+  const { validity, type, pattern, title, min, max, minLength, validationMessage } = controle
   const valor = type === 'date' ? 'Escolha uma data' : 'Use um número'
   if (validity.badInput) return PELA_METADE[type] ?? validationMessage
-  if (validity.valueMissing) return VAZIO[type] ?? 'Preencha este campo.'
+  if (validity.valueMissing) return (pattern && title) || (VAZIO[type] ?? 'Preencha este campo.')
   if (validity.tooShort) return `Use pelo menos ${minLength} caracteres.`
   if (validity.typeMismatch) return 'Digite o e-mail completo, como voce@exemplo.com.'
   if (validity.rangeUnderflow) return `${valor} a partir de ${porExtenso(min)}.`

@@ -25,6 +25,7 @@ test.each([
   [{ type: 'number', defaultValue: '-1', min: 0 }, 'Use um número a partir de 0.'],
   [{ type: 'number', defaultValue: '1.5', min: 0 }, 'Use um número inteiro.'],
   [{ pattern: '\\d{8}', title: 'São 8 números.', defaultValue: '12' }, 'São 8 números.'],
+  [{ pattern: '\\d{8}', title: 'São 8 números.', required: true }, 'São 8 números.'],
 ])('a field with %j isn’t sent, and says why', async (campo, dito) => {
   await render(formulario(<CampoDeTexto rotulo="Campo" {...campo} onMudar={nada} />))
   await page.getByRole('button').click()

@@ -4,11 +4,13 @@ import { todos } from '#comum/loja/catalogo.ts'
 import type { SituacaoDoPedido } from '#comum/loja/pedido.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { formatarCpf } from '../../../lib/loja/formulario.ts'
+import { LojaContext } from '../../../lib/loja/useLoja.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { CheckoutLoja } from './CheckoutLoja.tsx'
 
 const MINUTO_MS = 60_000
+const BR_CODE = '000201'
 const botao = (name: string | RegExp) => page.getByRole('button', { name })
 const visto = (texto: string | RegExp) => expect.element(page.getByText(texto)).toBeVisible()
 
@@ -22,7 +24,7 @@ async function abrir(sku: string, cpf = '52998224725') {
       id: `p${++criados}`,
       metodo: dados?.metodo ?? 'pix',
       valor: 1.23,
-      brCode: '000201',
+      brCode: BR_CODE,
       expiraEm: Date.now() + 120 * MINUTO_MS,
       checkoutUrl: 'https://cartao.exemplo/1',
     })),
@@ -30,19 +32,21 @@ async function abrir(sku: string, cpf = '52998224725') {
     lojaConfirmarCheckout: async (id: string) => pagos.get(id) ?? Promise.reject(new Error('AINDA NÃO caiu')),
   }
   const item = todos.find(({ id }) => id === sku) ?? expect.unreachable()
-  const onSucesso = vi.fn()
+  const onAtualizarEstado = vi.fn()
+  const loja = {
+    estado: { gateways: { cartao: { ativo: true } }, pagador: { nome: ' Ana ', cpf } },
+    servidorAtual: 'murel',
+    inicial: undefined,
+    irPara() {},
+    onAtualizarEstado,
+  }
   await mostrar(
     escopoDeTeste(api),
-    <CheckoutLoja
-      compra={{ item, anual: true }}
-      gateways={{ cartao: { ativo: true } }}
-      pagadorInicial={{ cpf }}
-      eu={{ exibicao: ' Ana ' }}
-      onFechar={() => {}}
-      onSucesso={onSucesso}
-    />,
+    <LojaContext value={loja}>
+      <CheckoutLoja compra={{ item, anual: true }} onFechar={() => {}} />
+    </LojaContext>,
   )
-  return { api, pagos, onSucesso }
+  return { api, pagos, onAtualizarEstado }
 }
 
 test.each([
@@ -56,7 +60,12 @@ test.each([
 })
 
 test('a short CPF stops a Pix but not a card, whose page opens and whose payment is told once', async () => {
-  const { api, pagos, onSucesso } = await abrir('impulso', '529')
+  const { api, pagos, onAtualizarEstado } = await abrir('impulso', '5299822472')
+  const cpf = page.getByLabelText('CPF')
+  await botao(/^Gerar Pix/).click()
+  await visto('Confira o CPF: são 11 números.')
+  await expect.element(cpf).toHaveFocus()
+  await cpf.clear()
   await botao(/^Gerar Pix/).click()
   await visto('Confira o CPF: são 11 números.')
   await botao(/^Cartão/).click()
@@ -71,7 +80,7 @@ test('a short CPF stops a Pix but not a card, whose page opens and whose payment
   pagos.set('p1', { status: 'pago' })
   vi.advanceTimersByTime(9000)
   await expect.element(botao('Concluir')).toHaveFocus()
-  expect(onSucesso).toHaveBeenCalledOnce()
+  expect(onAtualizarEstado).toHaveBeenCalledOnce()
 })
 
 test('a Pix that is confirmed after it was dropped concludes the purchase, before the next one is paid', async () => {
@@ -89,4 +98,17 @@ test('a Pix that is confirmed after it was dropped concludes the purchase, befor
   pagos.set('p1', { status: 'pago', resultado: { codigoPresente: 'MUREL-ABCDEFGHJK' } })
   vi.advanceTimersByTime(3000)
   await visto('MUREL-ABCDEFGHJK')
+  murelApp.copiar.mockResolvedValue(false)
+  await botao('Copiar código').click()
+  await expect.poll(() => getSelection()?.toString()).toBe('MUREL-ABCDEFGHJK')
+})
+
+test('a Pix code that the clipboard refuses is selected, to be copied by hand', async () => {
+  await abrir('murel-plus')
+  await botao(/^Gerar Pix/).click()
+  murelApp.copiar.mockResolvedValue(false)
+  await botao('Copiar código Pix').click()
+  await expect.element(page.getByLabelText('Pix copia e cola')).toHaveFocus()
+  expect(getSelection()?.toString()).toBe(BR_CODE)
+  await expect.element(botao('Copiar código Pix')).toBeVisible()
 })

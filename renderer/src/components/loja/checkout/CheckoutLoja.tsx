@@ -1,9 +1,10 @@
 import { useState } from 'react'
 import { type Compra, PLANOS } from '#comum/loja/catalogo.ts'
-import type { Gateways, Pagador } from '#comum/loja/estado.ts'
-import type { SituacaoDoPedido } from '#comum/loja/pedido.ts'
 import { type Campos, formatarCpf } from '../../../lib/loja/formulario.ts'
+import { useLoja } from '../../../lib/loja/useLoja.ts'
 import { usePagamento } from '../../../lib/loja/usePagamento.ts'
+import { useEu } from '../../../lib/perfil/eu.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { EsperaDoCartao, EsperaDoPix } from './Espera.tsx'
 import { Pagar } from './Pagar.tsx'
@@ -16,28 +17,25 @@ const LARGURA_PX = 820
 
 interface Props {
   compra: Compra
-  gateways?: Gateways | undefined
-  pagadorInicial?: Pagador | undefined
-  eu: Partial<Record<'exibicao' | 'nome' | 'email', string | null | undefined>>
-  servidores?: readonly { id: string; nome: string }[]
-  servidorPadrao?: string | null | undefined
   onFechar: () => void
-  onSucesso: (resposta: SituacaoDoPedido) => void
 }
 
 /** Buys one item: it collects, shows and waits, while the paying happens in the bank's app or in the browser. */
-export function CheckoutLoja(props: Props) {
-  const { compra, gateways, pagadorInicial, eu, servidores = [], servidorPadrao, onFechar, onSucesso } = props
+export function CheckoutLoja({ compra, onFechar }: Props) {
   const { item } = compra
-  const pagamento = usePagamento(item, onSucesso)
+  const { estado, servidorAtual, onAtualizarEstado } = useLoja()
+  const { gateways, pagador } = estado
+  const servidores = useServidores((s) => s.servidores)
+  const eu = useEu()
+  const pagamento = usePagamento(item, onAtualizarEstado)
   const { pedido, resultado, ocupado } = pagamento
   const [campos, setCampos] = useState<Campos>(() => ({
     anual: compra.anual,
     metodo: 'pix',
-    nome: pagadorInicial?.nome || eu.exibicao || eu.nome || '',
-    cpf: formatarCpf(pagadorInicial?.cpf),
-    email: pagadorInicial?.email || eu.email || '',
-    servidor: servidorPadrao || servidores[0]?.id || 'murel',
+    nome: pagador?.nome || eu.exibicao,
+    cpf: formatarCpf(pagador?.cpf),
+    email: pagador?.email || '',
+    servidor: servidorAtual,
     mensagem: '',
   }))
   const mudar = (mudanca: Partial<Campos>) => setCampos((antes) => ({ ...antes, ...mudanca }))

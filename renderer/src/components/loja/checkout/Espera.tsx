@@ -1,5 +1,5 @@
 // The panels of an order that waits for its payment.
-import { useMemo } from 'react'
+import { useMemo, useRef } from 'react'
 import { reais } from '#comum/loja/dinheiro.ts'
 import type { PedidoDaLoja } from '#comum/loja/pedido.ts'
 import { qrDoPedido } from '../../../lib/loja/qr.ts'
@@ -55,9 +55,15 @@ export function EsperaDoCartao({ pedido: { checkoutUrl }, pagamento }: Props) {
 export function EsperaDoPix({ pedido, pagamento, recebedor }: Props & { recebedor: string | undefined }) {
   const { resta, texto } = useRelogio(pedido.expiraEm)
   const { copiado, copiar } = useCopia(COPIADO_MS)
+  const codigo = useRef<HTMLInputElement>(null)
   const qr = useMemo(() => qrDoPedido(pedido), [pedido])
   const { brCode = '' } = pedido
   const valor = reais(pedido.valor)
+
+  async function copiarCodigo() {
+    // A long code is refused; selected, it is one Ctrl+C away.
+    if (!(await copiar(brCode))) codigo.current?.focus()
+  }
 
   if (resta === 0) {
     return (
@@ -80,10 +86,16 @@ export function EsperaDoPix({ pedido, pagamento, recebedor }: Props & { recebedo
             <b>{valor}</b> <span role="timer">expira em {texto}</span>
           </p>
           <Esperando>Esperando o pagamento</Esperando>
-          <Botao estilo="cheio" icone={<IconCopy size={16} />} autoFocus onClick={() => copiar(brCode)}>
+          <Botao estilo="cheio" icone={<IconCopy size={16} />} autoFocus onClick={copiarCodigo}>
             {copiado ? 'Código copiado' : 'Copiar código Pix'}
           </Botao>
-          <input aria-label="Pix copia e cola" readOnly value={brCode} onFocus={(e) => e.target.select()} />
+          <input
+            ref={codigo}
+            aria-label="Pix copia e cola"
+            readOnly
+            value={brCode}
+            onFocus={(e) => e.target.select()}
+          />
           <JaPaguei pagamento={pagamento} />
         </div>
       </div>

@@ -49,6 +49,9 @@ export function Pagar({ item, campos, servidores, comCartao, pagamento: { ocupad
             inputMode="numeric"
             // Or the browser would keep it in a file of its own.
             autoComplete="off"
+            required
+            pattern={`.{${MASCARA_DO_CPF.length}}`}
+            title="Confira o CPF: são 11 números."
             maxLength={MASCARA_DO_CPF.length}
             placeholder={MASCARA_DO_CPF}
             value={campos.cpf}

@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { type ItemDoCatalogo, PLANOS, PRECISA_SERVIDOR } from '#comum/loja/catalogo.ts'
 import type { Resultado } from '#comum/loja/pedido.ts'
 import { useCopia } from '../../../lib/pagina/useCopia.ts'
@@ -38,7 +39,13 @@ interface Props {
 
 export function Pronto({ item, resultado: { codigoPresente }, onConcluir }: Props) {
   const { copiado, copiar } = useCopia()
+  const codigo = useRef<HTMLElement>(null)
   const [titulo, linha] = dizeres(item)
+
+  async function copiarCodigo(presente: string) {
+    if (!(await copiar(presente)) && codigo.current) getSelection()?.selectAllChildren(codigo.current)
+  }
+
   return (
     <div className="checkout-painel" data-centro>
       <Tolva />
@@ -49,8 +56,8 @@ export function Pronto({ item, resultado: { codigoPresente }, onConcluir }: Prop
       {codigoPresente && (
         <div className="checkout-presente">
           <p>Mande este código para quem vai ganhar o presente:</p>
-          <code>{codigoPresente}</code>
-          <Botao icone={<IconCopy size={16} />} onClick={() => copiar(codigoPresente)}>
+          <code ref={codigo}>{codigoPresente}</code>
+          <Botao icone={<IconCopy size={16} />} onClick={() => copiarCodigo(codigoPresente)}>
             {copiado ? 'Código copiado' : 'Copiar código'}
           </Botao>
         </div>
