@@ -32,25 +32,34 @@ function arquivosCom(texto: string, pasta: string): string[] {
     })
 }
 
-test('a year of a plan is paid by the Pix on the screen, and others learn of it', async () => {
+test('a year of the group plan is paid by the Pix on the screen, and given to two friends, who have it', async () => {
   const { servico, pessoas } = await mundoDeExemplo()
   const { pagina, murel, erros } = await abrirComo(pessoas.ana)
   const botao = (name: string | RegExp) => pagina.getByRole('button', { name })
-  const plano = pagina.getByRole('article', { name: 'Murel+ Pro', exact: true })
+  const plano = pagina.getByRole('article', { name: 'Zelvo Pro', exact: true })
 
   await botao(/^Loja/).click()
   await pagina.getByRole('tab', { name: 'Planos' }).click()
   await plano.getByRole('button', { name: 'Assinar agora' }).click()
   await botao(/^Anual/).click()
   await pagina.getByLabel('CPF').fill(CPF)
-  await botao(/^Gerar Pix de R\$\s249,90$/).press('Enter')
-  expect(await noBanco(servico, await lerQr(pagina.getByAltText(/^QR Code do Pix de R\$\s249,90/)))).toBe(200)
-  await pagina.getByText('O Murel+ Pro está ligado.').waitFor()
+  await botao(/^Gerar Pix de R\$\s899,90$/).press('Enter')
+  expect(await noBanco(servico, await lerQr(pagina.getByAltText(/^QR Code do Pix de R\$\s899,90/)))).toBe(200)
+  await pagina.getByText('O Zelvo Pro está ligado.').waitFor()
   await pagina.keyboard.press('Enter')
   await plano.getByRole('button', { name: 'Plano ativo', disabled: true }).and(pagina.locator(':focus')).waitFor()
 
+  for (const { id, nome } of [pessoas.bia, pessoas.caio]) {
+    await pagina.getByLabel('Amigo para o seu Zelvo').selectOption(id)
+    await botao('Adicionar ao Zelvo').press('Enter')
+    await botao(`Remover ${nome} do Zelvo`).waitFor()
+  }
+  const { assinatura } = await pessoas.caio.fazer('GET /loja/estado')
+  expect(assinatura).toMatchObject({ plano: 'zelvo-pro', viaZelvoDe: pessoas.ana.nome })
   const { users } = await pessoas.bia.fazer('GET /presence')
-  expect(users).toContainEqual(expect.objectContaining({ name: pessoas.ana.id, plano: 'murel-pro' }))
+  for (const { id } of [pessoas.ana, pessoas.bia]) {
+    expect(users).toContainEqual(expect.objectContaining({ name: id, plano: 'zelvo-pro' }))
+  }
   expect(murel.saida()).not.toContain(CPF)
   expect(arquivosCom(CPF, murel.dados)).toEqual([])
   expect(erros).toEqual([])

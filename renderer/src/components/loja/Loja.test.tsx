@@ -27,7 +27,10 @@ test("an empty state draws every tab, and the staff's is not among them", async 
 
 test('seats go to friends, and keep the names of who is none any more; a refused removal says why', async () => {
   let membros = [{ conta: 'caio' }, { conta: 'sumida' }]
-  const pessoas = { amigos: { amigos: [amigo('Bia'), amigo('Duda')] }, conversas: [dm('Caio')] }
+  const pessoas = {
+    amigos: { amigos: [amigo('Bia'), amigo('Duda'), { ...amigo('Duda'), id: 'outra' }] },
+    conversas: [dm('Caio')],
+  }
   const { escopo } = await comAmigos(pessoas, {
     lojaEstado: async () => ({ assinatura: { ativo: true, plano: 'zelvo-pro' }, zelvo: { membros, vagas: 4 } }),
     async lojaZelvoAdicionar(conta) {
@@ -38,8 +41,13 @@ test('seats go to friends, and keep the names of who is none any more; a refused
   })
   await mostrar(escopo, noCentro('planos'))
   const escolha = page.getByLabelText('Amigo para o seu Zelvo')
-  for (const nome of ['Bia', 'Duda']) {
-    await escolha.selectOptions(`${nome} · ${nome}#1`)
+  await botao('Adicionar ao Zelvo').click()
+  await ver('Escolha uma opção.')
+  for (const [nome, opcao] of [
+    ['Duda', 'Duda · Duda#1'],
+    ['Bia', 'Bia'],
+  ] as const) {
+    await escolha.selectOptions(page.getByRole('option', { name: opcao, exact: true }).first())
     await botao('Adicionar ao Zelvo').click()
     await expect.element(botao(`Remover ${nome} do Zelvo`)).toBeVisible()
   }

@@ -6,6 +6,7 @@ const VAZIO: Textos = {
   checkbox: 'Marque esta caixa para continuar.',
   date: 'Escolha uma data.',
   time: 'Escolha um horário.',
+  'select-one': 'Escolha uma opção.',
 }
 const PELA_METADE: Textos = {
   date: 'Essa data não existe ou está incompleta.',

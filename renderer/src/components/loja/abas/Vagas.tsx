@@ -8,6 +8,7 @@ import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
+import { SemRotulo } from '../../base/controles/Campo.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 
 /** The seats of a group plan. What goes wrong is said here, where the user is looking. */
@@ -22,8 +23,17 @@ export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullab
   // Whoever has got a seat, or is no friend any more, can't be chosen.
   const conta = livres.find(({ id }) => id === escolhido)?.id ?? ''
 
-  async function mudar(operacao: () => Promise<unknown>) {
-    if (await fazer(operacao)) onAtualizarEstado()
+  const nomes = livres.map((amigo) => nomeDoAmigo(amigo, porConta))
+  const temXara = (i: number) => nomes.some((nome, outro) => outro !== i && nome === nomes[i])
+
+  async function mudar(operacao: () => Promise<unknown>): Promise<boolean> {
+    const mudou = await fazer(operacao)
+    if (mudou) onAtualizarEstado()
+    return mudou
+  }
+
+  async function adicionarZelvo() {
+    if (await mudar(() => api.lojaZelvoAdicionar(conta))) setEscolhido('')
   }
 
   function formulario() {
@@ -33,16 +43,23 @@ export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullab
     }
     if (!livres.length) return <p className="loja-nota">Todos os seus amigos já estão no seu Zelvo.</p>
     return (
-      <form className="loja-form" onSubmit={aoEnviar(() => conta && mudar(() => api.lojaZelvoAdicionar(conta)))}>
-        <select aria-label="Amigo para o seu Zelvo" value={conta} onChange={(e) => setEscolhido(e.target.value)}>
-          <option value="">Escolha um amigo</option>
-          {livres.map((amigo) => (
-            <option key={amigo.id} value={amigo.id}>
-              {[nomeDoAmigo(amigo, porConta), amigo.etiqueta].filter(Boolean).join(' · ')}
-            </option>
-          ))}
-        </select>
-        <Botao type="submit" ocupado={ocupado} disabled={!conta}>
+      <form className="loja-form" onSubmit={aoEnviar(adicionarZelvo)}>
+        <SemRotulo>
+          <select
+            aria-label="Amigo para o seu Zelvo"
+            required
+            value={conta}
+            onChange={(e) => setEscolhido(e.target.value)}
+          >
+            <option value="">Escolha um amigo</option>
+            {livres.map(({ id, etiqueta }, i) => (
+              <option key={id} value={id}>
+                {temXara(i) ? `${nomes[i]} · ${etiqueta}` : nomes[i]}
+              </option>
+            ))}
+          </select>
+        </SemRotulo>
+        <Botao type="submit" ocupado={ocupado}>
           Adicionar ao Zelvo
         </Botao>
       </form>
