@@ -103,9 +103,11 @@ test('a Pix that is confirmed after it was dropped concludes the purchase, befor
   await expect.poll(() => getSelection()?.toString()).toBe('MUREL-ABCDEFGHJK')
 })
 
-test('a Pix code that the clipboard refuses is selected, to be copied by hand', async () => {
-  await abrir('murel-plus')
+test('a Pix code that the clipboard refuses is selected, under the price that the order itself leaves out', async () => {
+  const { api } = await abrir('murel-plus')
+  api.lojaCheckout.mockResolvedValue({ id: 'p1', metodo: 'pix', valor: 0, brCode: BR_CODE })
   await botao(/^Gerar Pix/).click()
+  await expect.element(page.getByAltText(/QR Code do Pix de R\$\s149,90/)).toBeVisible()
   murelApp.copiar.mockResolvedValue(false)
   await botao('Copiar código Pix').click()
   await expect.element(page.getByLabelText('Pix copia e cola')).toHaveFocus()

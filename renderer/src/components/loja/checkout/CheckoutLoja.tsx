@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { type Compra, PLANOS } from '#comum/loja/catalogo.ts'
-import { type Campos, formatarCpf } from '../../../lib/loja/formulario.ts'
+import { type Campos, cobrancaDe, formatarCpf } from '../../../lib/loja/formulario.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
 import { usePagamento } from '../../../lib/loja/usePagamento.ts'
 import { useEu } from '../../../lib/perfil/eu.ts'
@@ -50,7 +50,9 @@ export function CheckoutLoja({ compra, onFechar }: Props) {
       return <Pagar {...{ item, campos, servidores, comCartao, pagamento }} onMudar={mudar} />
     }
     if (pedido.metodo === 'cartao') return <EsperaDoCartao pedido={pedido} pagamento={pagamento} />
-    return <EsperaDoPix pedido={pedido} pagamento={pagamento} recebedor={gateways?.pix?.nomeNoBanco} />
+    // Without an amount of its own the order costs what the form said.
+    const valor = pedido.valor || cobrancaDe(item, campos).valor
+    return <EsperaDoPix {...{ pedido, valor, pagamento }} recebedor={gateways?.pix?.nomeNoBanco} />
   }
 
   return (

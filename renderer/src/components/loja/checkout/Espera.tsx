@@ -52,13 +52,19 @@ export function EsperaDoCartao({ pedido: { checkoutUrl }, pagamento }: Props) {
   )
 }
 
-export function EsperaDoPix({ pedido, pagamento, recebedor }: Props & { recebedor: string | undefined }) {
+interface PropsDoPix extends Props {
+  /** In reais. */
+  valor: number
+  recebedor: string | undefined
+}
+
+export function EsperaDoPix({ pedido, valor: quanto, pagamento, recebedor }: PropsDoPix) {
   const { resta, texto } = useRelogio(pedido.expiraEm)
   const { copiado, copiar } = useCopia(COPIADO_MS)
   const codigo = useRef<HTMLInputElement>(null)
   const qr = useMemo(() => qrDoPedido(pedido), [pedido])
   const { brCode = '' } = pedido
-  const valor = reais(pedido.valor)
+  const valor = reais(quanto)
 
   async function copiarCodigo() {
     // A long code is refused; selected, it is one Ctrl+C away.
