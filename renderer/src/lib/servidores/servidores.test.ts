@@ -118,6 +118,32 @@ test('a server is marked for what came after the user last saw it, by the servic
   await expect.poll(marcas).toEqual({ clube: 'naoLida', taverna: 'mencao' })
 })
 
+test.each([
+  ['in view', false, {}],
+  ['behind another window', true, { clube: 'naoLida' }],
+])('what came to a server %s, just before the user went elsewhere', async (_, atras, marcas) => {
+  const foco = vi.spyOn(document, 'hasFocus').mockReturnValue(true)
+  vi.useFakeTimers({ toFake: ['Date'], now: 1000 })
+  onTestFinished(() => {
+    vi.useRealTimers()
+    foco.mockRestore()
+  })
+  const clube = { ultima: 0, mencao: 0 }
+  const atividadeServidores = vi.fn(async () => ({ atividade: { clube }, agora: Date.now() }))
+  const { ler } = abrir({ atividadeServidores })
+  ler(useNavegacao).abrirServidor('clube')
+  ler(useAtividadeServidores)
+  await expect.poll(() => atividadeServidores).toHaveResolved()
+
+  vi.setSystemTime(2000)
+  if (atras) window.dispatchEvent(new Event('blur'))
+  clube.ultima = 3000
+  vi.setSystemTime(4000)
+  ler(useNavegacao).abrirServidor('murel')
+  await expect.poll(() => atividadeServidores).toHaveResolvedTimes(2)
+  expect(ler(useAtividadeServidores).marcas).toEqual(marcas)
+})
+
 test('what comes to the open server behind another window is marked at the next start', async () => {
   const foco = vi.spyOn(document, 'hasFocus').mockReturnValue(false)
   onTestFinished(() => foco.mockRestore())

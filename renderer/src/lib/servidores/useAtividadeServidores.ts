@@ -28,6 +28,10 @@ export const useAtividadeServidores = definirStore(
     const vistos = lerVistos(chave.lerJson())
     let atividade: AtividadeDosServidores['atividade'] = {}
     let adiantoMs = 0
+    /** The window has kept the focus since the server on the screen was last seen. */
+    let olhando = false
+
+    const ver = (aberto: string | null) => aberto && vistos.set(aberto, Date.now() + adiantoMs)
 
     function marcar() {
       chave.gravar(JSON.stringify(Object.fromEntries(vistos)))
@@ -49,16 +53,28 @@ export const useAtividadeServidores = definirStore(
       atividade = resposta.atividade
       adiantoMs = agora - Date.now()
       for (const id of Object.keys(atividade)) if (!vistos.has(id)) vistos.set(id, agora)
-      const aberto = naTela(escopo.ler)
-      if (aberto && document.hasFocus()) vistos.set(aberto, agora)
+      olhando = document.hasFocus()
+      if (olhando) ver(naTela(escopo.ler))
       marcar()
     }
 
     escopo.observar(naTela, (aberto) => {
-      if (aberto) vistos.set(aberto, Date.now() + adiantoMs)
+      // What came behind another window is new until the user has come back to it, even if only to go elsewhere.
+      function deixar() {
+        if (olhando) ver(aberto)
+        olhando = false
+        marcar()
+      }
+      ver(aberto)
+      olhando = document.hasFocus()
       marcar()
       perguntar()
-      return juntos(repetir(perguntar, RECARGA_MS), naJanela(['focus'], perguntar))
+      return juntos(
+        repetir(perguntar, RECARGA_MS),
+        naJanela(['focus'], perguntar),
+        naJanela(['blur', 'pagehide'], deixar),
+        deixar,
+      )
     })
     return {}
   },
