@@ -11,15 +11,15 @@ import AmigosTela from './tela/AmigosTela.tsx'
 const botao = (name: string) => page.getByRole('button', { name, exact: true })
 const caixa = (nome: string) => page.getByRole('checkbox', { name: `Escolher ${nome}` })
 
-test('a conversation that a message raises shows its count and keeps the keyboard', async () => {
+test.each(['Caio', 'Bia'])('a message raises Caio’s conversation, and the keyboard stays on %s’s', async (nome) => {
   const { escopo, respostas, priv } = await comAmigos({ conversas: [dm('Bia'), dm('Caio')] })
   await mostrar(escopo, <DmSidebar />)
-  const caio = page.getByRole('button', { name: /^Caio/ })
-  caio.element().focus()
+  const linha = page.getByRole('button', { name: new RegExp(`^${nome}`) })
+  linha.element().focus()
   respostas.conversas = [dm('Caio', { entradaSeq: 100, naoLidas: 100 }), dm('Bia')]
   priv().refresh()
   await expect.element(page.getByLabelText('100 mensagens não lidas')).toHaveTextContent('99+')
-  await expect.element(caio).toHaveFocus()
+  await expect.element(linha).toHaveFocus()
 })
 
 test('only a whole tag is sent, and one that is refused stays for another try', async () => {

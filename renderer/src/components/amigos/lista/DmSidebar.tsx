@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef, useState } from 'react'
+import { memo, useState } from 'react'
 import type { Conversa } from '#comum/tipos/amigos.ts'
 import { contem, nomeDaConversa, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
@@ -33,42 +33,15 @@ function Situacao({ conversa: { tipo, com, membros, emChamada } }: { conversa: C
   return online ? 'Online' : 'Offline'
 }
 
-/**
- * React raises a row by moving every one that it passes. A message that comes in gives its conversation a new row
- * instead, and the others stay where they are.
- */
-const chaveDe = ({ id, entradaSeq }: Conversa) => `${id} ${entradaSeq}`
-
-let tinhaOFoco: string | undefined
-
-/** A conversation's new row takes the focus that its old one had. */
-function useFocoHerdado(id: string) {
-  const botao = useRef<HTMLButtonElement>(null)
-  useLayoutEffect(() => {
-    const este = botao.current
-    if (tinhaOFoco === id) este?.focus()
-    return () => {
-      if (este !== document.activeElement) return
-      tinhaOFoco = id
-      queueMicrotask(() => {
-        tinhaOFoco = undefined
-      })
-    }
-  }, [id])
-  return botao
-}
-
 const LinhaDeConversa = memo(function LinhaDeConversa({ conversa }: { conversa: Conversa }) {
   const { id, tipo, com, naoLidas } = conversa
   const { ler } = useEscopo()
   const nome = useMembros((m) => nomeDaConversa(conversa, m.porConta))
   const aberta = useNavegacao((n) => n.privado?.conversa === id)
-  const botao = useFocoHerdado(id)
   const retrato =
     tipo === 'grupo' ? <RetratoDeGrupo size={RETRATO_PX} /> : <Retrato conta={com?.id} nome={nome} size={RETRATO_PX} />
   return (
     <Linha
-      ref={botao}
       icone={retrato}
       nome={nome}
       detalhe={<Situacao conversa={conversa} />}
@@ -77,7 +50,7 @@ const LinhaDeConversa = memo(function LinhaDeConversa({ conversa }: { conversa: 
       onClick={() => ler(useNavegacao).abrirConversa(id)}
     >
       {naoLidas > 0 && (
-        <Contagem role="img" aria-label={`${naoLidas} mensagens não lidas`}>
+        <Contagem role="img" aria-label={plural(naoLidas, 'mensagem não lida', 'mensagens não lidas')}>
           {naoLidas > MAIOR_CONTAGEM ? `${MAIOR_CONTAGEM}+` : naoLidas}
         </Contagem>
       )}
@@ -101,7 +74,7 @@ function Conversas({ termo }: { termo: string }) {
       )}
       {termo && !achadas.length && <p className="canais-nota">Nenhuma conversa com esse nome.</p>}
       {achadas.map((conversa) => (
-        <LinhaDeConversa key={chaveDe(conversa)} conversa={conversa} />
+        <LinhaDeConversa key={conversa.id} conversa={conversa} />
       ))}
     </>
   )
@@ -114,7 +87,7 @@ function Amigos() {
   return (
     <Linha icone={<IconUsers size={18} />} nome="Amigos" aberta={aberta} onClick={abrirAmigos}>
       {pendentes > 0 && (
-        <Contagem role="img" aria-label={`${pendentes} pedidos de amizade`}>
+        <Contagem role="img" aria-label={plural(pendentes, 'pedido de amizade', 'pedidos de amizade')}>
           {pendentes}
         </Contagem>
       )}
