@@ -20,14 +20,14 @@ test('two people become friends by a tag, write, play a linked video, and talk i
   await ju.pagina.getByLabel('Etiqueta do amigo').fill((await pessoas.kaue.fazer('GET /amigos'))['etiqueta'])
   await ju.pagina.keyboard.press('Enter')
   await kaue.pagina.getByText('Ju Carvalho te mandou um pedido de amizade.').waitFor()
-  await kaue.pagina.getByTitle('Mensagens diretas · 1 pedidos de amizade').click()
+  await kaue.pagina.getByTitle('Mensagens diretas · 1 pedido de amizade').click()
   await kaue.botao('Aceitar Ju Carvalho').click()
 
   await ju.pagina.getByRole('tab', { name: 'Todos' }).click()
   await ju.botao('Mandar mensagem para Kauê Lima').click()
   await ju.pagina.locator('.chat textarea').fill('olha isso https://vm.tiktok.com/bom1/')
   await ju.pagina.keyboard.press('Enter')
-  const naoLidas = kaue.pagina.getByLabel('1 mensagens não lidas')
+  const naoLidas = kaue.pagina.getByLabel('1 mensagem não lida')
   await kaue.pagina.locator('.diretas').locator(naoLidas).click()
   await esperar(async () => !(await naoLidas.count()))
 

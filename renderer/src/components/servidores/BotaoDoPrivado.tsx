@@ -1,5 +1,6 @@
 import { usePrivado } from '../../lib/amigos/usePrivado.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { plural } from '../../lib/pagina/plural.ts'
 import { IconChat } from '../icons/index.ts'
 import { BotaoDoTrilho } from './BotaoDoTrilho.tsx'
 
@@ -8,8 +9,13 @@ const NOME = 'Mensagens diretas'
 /** The most pressing of what waits. */
 function marcaDe(ligando: number, pedidos: number, naoLidas: number) {
   if (ligando) return { sinal: '•', legenda: ligando > 1 ? `${ligando} ligações chegando` : 'Alguém está te ligando' }
-  if (pedidos) return { sinal: pedidos > 9 ? '9+' : pedidos, legenda: `${pedidos} pedidos de amizade` }
-  return naoLidas ? { sinal: naoLidas > 99 ? '99+' : naoLidas, legenda: `${naoLidas} mensagens não lidas` } : undefined
+  if (pedidos)
+    return { sinal: pedidos > 9 ? '9+' : pedidos, legenda: plural(pedidos, 'pedido de amizade', 'pedidos de amizade') }
+  if (!naoLidas) return undefined
+  return {
+    sinal: naoLidas > 99 ? '99+' : naoLidas,
+    legenda: plural(naoLidas, 'mensagem não lida', 'mensagens não lidas'),
+  }
 }
 
 /** The rail's way to friends and conversations. */

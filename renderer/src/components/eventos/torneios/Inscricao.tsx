@@ -122,7 +122,7 @@ function Checkin({ time, fazer }: DoTime) {
   const faltam = vagasDoTime(t, time)
   const abre = t.inicio - CHECKIN_MS
   const espera = useNoTempo(() => Date.now() < abre && `O check-in abre 2 horas antes (${quando(abre)}).`)
-  const impedimento = faltam ? `Faltam ${faltam} para fechar o time.` : espera
+  const impedimento = faltam ? `${faltam === 1 ? 'Falta' : 'Faltam'} ${faltam} para fechar o time.` : espera
   return (
     <div className="torneio-linha">
       <Botao

@@ -3,6 +3,7 @@ import type { CargosDoServidor, MembroComCargos } from '#comum/tipos/gestao.ts'
 import type { Cargo } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
+import { plural } from '../../../../lib/pagina/plural.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Etiqueta, Marca, Ponto } from './pecas.tsx'
 import type { Cargos } from './useCargos.ts'
@@ -40,7 +41,7 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
         <input
           type="search"
           aria-label="Buscar membro"
-          placeholder={`Buscar entre ${members.length} membros`}
+          placeholder={`Buscar entre ${plural(members.length, 'membro', 'membros')}`}
           value={busca}
           onChange={(e) => setBusca(e.target.value)}
         />
