@@ -1,7 +1,7 @@
 import { memo } from 'react'
-import { useCentro } from '../../lib/centro.ts'
 import { useChatNotifications } from '../../lib/chat/useChatNotifications.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { plural } from '../../lib/pagina/plural.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { mutedChannels, toggleChannelMute } from '../../lib/preferencias/pessoas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
@@ -56,7 +56,11 @@ const CanalDeTexto = memo(function CanalDeTexto({
       onClick={() => onAbrir(id)}
     >
       {mencoes > 0 ? (
-        <Contagem role="img" title="Mencionaram você" aria-label={`${mencoes} menções em #${nome}`}>
+        <Contagem
+          role="img"
+          title="Mencionaram você"
+          aria-label={`${plural(mencoes, 'menção', 'menções')} em #${nome}`}
+        >
           @{mencoes}
         </Contagem>
       ) : (
@@ -73,7 +77,7 @@ const CanalDeTexto = memo(function CanalDeTexto({
 export function CanaisDeTexto() {
   const text = useCommunity((c) => c.text)
   const textNames = useCommunity((c) => c.textNames)
-  const aberto = useCentro((c) => c.activeText)
+  const aberto = useNavegacao((n) => n.textChannel)
   const mudos = useConfig(mutedChannels)
   const unread = useChatNotifications((n) => n.unread)
   const mentions = useChatNotifications((n) => n.mentions)

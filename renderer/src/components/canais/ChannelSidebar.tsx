@@ -30,24 +30,32 @@ function Canais() {
   const aCaminho = useCommunity((c) => !c.ready && !c.channels.length)
   const falhou = useCommunity((c) => Boolean(c.error))
   if (!server) return <p className="canais-nota">Os canais aparecem aqui quando você entrar em um servidor.</p>
-  if (aCaminho && falhou) {
+  const atalhos = (
+    <div className="canais-atalhos">
+      <BotaoEventos />
+      <BotaoCampeonatos />
+      <Cargos />
+    </div>
+  )
+  if (aCaminho && !falhou) {
     return (
       <>
-        <p className="canais-nota">Os canais deste servidor não carregaram.</p>
-        <Jogos />
+        {atalhos}
+        <Esqueleto linhas={6} />
       </>
     )
   }
-  if (aCaminho) return <Esqueleto linhas={6} />
   return (
     <>
-      <div className="canais-atalhos">
-        <BotaoEventos />
-        <BotaoCampeonatos />
-        <Cargos />
-      </div>
-      <CanaisDeTexto />
-      <SalasDeVoz />
+      {atalhos}
+      {aCaminho ? (
+        <p className="canais-nota">Os canais deste servidor não carregaram.</p>
+      ) : (
+        <>
+          <CanaisDeTexto />
+          <SalasDeVoz />
+        </>
+      )}
       <Jogos />
       <SalasDeTv />
     </>

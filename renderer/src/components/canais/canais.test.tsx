@@ -99,7 +99,7 @@ test('a catalog that fails keeps its channels, and is asked for again from the b
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
 })
 
-test('a catalog that never came leaves the way to the games', async () => {
+test('a catalog that never came leaves the way to events, tournaments and games', async () => {
   const escopo = escopoDeTeste({
     servidores: async () => ({
       servidores: [{ id: 'clube', nome: 'Clube', oficial: false, souDono: false }],
@@ -110,7 +110,15 @@ test('a catalog that never came leaves the way to the games', async () => {
   escopo.ler(useNavegacao).abrirServidor('clube')
   await mostrar(escopo, <ChannelSidebar />)
   await expect.element(page.getByText('Os canais deste servidor não carregaram.')).toBeVisible()
-  await expect.element(botao('Minha partida')).toBeVisible()
+  for (const nome of ['Eventos', 'Campeonatos', 'Minha partida']) await expect.element(botao(nome)).toBeVisible()
+})
+
+test('the text channel stays marked under a screen that covers it', async () => {
+  const { escopo } = await abrir()
+  await botao('clipes').click()
+  escopo.ler(useNavegacao).abrirTela('conquistas')
+  await expect.element(botao('Conquistas')).toHaveAttribute('aria-current')
+  await expect.element(botao('clipes')).toHaveAttribute('aria-current')
 })
 
 test('the presence menu is used by keyboard, and its Escape reaches nobody else', async () => {
