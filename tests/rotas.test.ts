@@ -15,7 +15,6 @@ const LOCAIS: (keyof Api)[] = [
   'setToken',
   'setRoom',
   'aCaminho',
-  'ouvirComunidade',
   'onSpotifyChange',
   'soundboardSounds',
   'soundboardAudio',

@@ -33,7 +33,7 @@ export async function noServidor(inicial: Cena, api: Partial<Api> = {}) {
     heartbeat: async () => ({}),
     presence: async () => ({ users: cena.users ?? [] }),
     subscribeChannels(ouvir) {
-      avisar = ouvir
+      avisar = () => ouvir({ t: 'catalog:changed' })
       return () => {}
     },
     ...api,

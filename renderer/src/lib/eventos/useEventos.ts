@@ -5,8 +5,8 @@ import { definirStore, useApi } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
 import { useCarga } from '../pagina/useCarga.ts'
+import { acompanharLista } from '../servidores/acompanharLista.ts'
 import { useServidorAberto } from '../servidores/useServidores.ts'
-import { acompanharLista } from './acompanhar.ts'
 
 const RECARGA_MS = 5 * 60_000
 
@@ -40,8 +40,8 @@ export const useEventos = definirStore(INICIAL, ({ set, get, escopo }) => {
     receber: ({ eventos, podeCriar }) =>
       set({ ...vista(eventos.map(conservar)), podeCriar, carregado: true, erro: '' }),
     falhar: (falha) => set({ carregado: true, erro: textoDaFalha(falha) }),
+    gatilhos: (recarregar) => repetir(recarregar, RECARGA_MS),
   })
-  escopo.aoFim(repetir(recarregar, RECARGA_MS))
 
   async function responder(id: string, resposta: RespostaAoEvento): Promise<Evento> {
     const { evento } = await escopo.api.responderEvento(

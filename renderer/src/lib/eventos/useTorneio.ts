@@ -2,9 +2,9 @@ import { createContext, use, useEffect, useMemo, useRef, useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Placar, Torneio } from '#comum/tipos/torneios.ts'
 import type { Api } from '../api/index.ts'
-import { useApi } from '../estado/escopo.ts'
+import { useEscopo } from '../estado/escopo.ts'
 import { juntos, umaPorVez } from '../estado/gatilhos.ts'
-import { aoMudar } from './acompanhar.ts'
+import { ouvirComunidade } from '../servidores/useAvisos.ts'
 import type { TimesPorId } from './torneio.ts'
 
 const PACIENCIA_MS = 300
@@ -32,7 +32,8 @@ interface TorneioAberto {
 
 /** One tournament, kept current while it is shown; none with an empty id. */
 export function useCargaDoTorneio(server: string, id: string) {
-  const api = useApi()
+  const escopo = useEscopo()
+  const { api } = escopo
   const [t, setTorneio] = useState<Torneio>()
   const [falha, setFalha] = useState('')
   const atual = useRef('')
@@ -56,14 +57,14 @@ export function useCargaDoTorneio(server: string, id: string) {
     atual.current = id
     recarregar()
     const espera = setTimeout(setDemorou, PACIENCIA_MS, true)
-    return juntos(aoMudar(api, 'torneios', recarregar), () => {
+    return juntos(ouvirComunidade(escopo, 'torneios', recarregar), () => {
       clearTimeout(espera)
       atual.current = ''
       setTorneio(undefined)
       setFalha('')
       setDemorou(false)
     })
-  }, [api, id, recarregar])
+  }, [escopo, id, recarregar])
 
   const aberto = useMemo(
     (): TorneioAberto | undefined => t && { t, times: new Map(t.times.map((time) => [time.id, time])), acao },

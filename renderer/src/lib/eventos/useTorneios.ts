@@ -1,6 +1,6 @@
 import { inscrevendo, type ResumoDeTorneio } from '#comum/tipos/torneios.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { acompanharLista } from './acompanhar.ts'
+import { acompanharLista } from '../servidores/acompanharLista.ts'
 import { rolando } from './torneio.ts'
 
 const vista = (torneios: readonly ResumoDeTorneio[]) => ({

@@ -1,8 +1,8 @@
 import type { Cargo, MembrosDoServidor } from '#comum/tipos/servidores.ts'
 import { noCompasso } from '../estado/compasso.ts'
-import { definirStore } from '../estado/escopo.ts'
+import { definirStore, derivar } from '../estado/escopo.ts'
 import { igual } from '../estado/igual.ts'
-import { useCommunity } from '../servidores/useCommunity.ts'
+import { acompanharLista } from '../servidores/acompanharLista.ts'
 import { type MembroMascote, membroDoMascote } from './mascote.ts'
 import type { Membro } from './membros.ts'
 import { useMembros } from './useMembros.ts'
@@ -12,7 +12,7 @@ const RECARGA_MS = 60_000
 type CargosPorConta = ReadonlyMap<string, readonly Cargo[]>
 
 /** Each member's roles; a list that says what it said before stays the same one. */
-function cargosPorConta({ membros, cargos, cargosDe }: MembrosDoServidor, antes: CargosPorConta | undefined) {
+function cargosPorConta({ membros, cargos, cargosDe }: MembrosDoServidor, antes: CargosPorConta | null) {
   const porId = new Map(cargos.map((cargo) => [cargo.id, cargo]))
   return new Map(
     membros.map((conta) => {
@@ -23,9 +23,10 @@ function cargosPorConta({ membros, cargos, cargosDe }: MembrosDoServidor, antes:
   )
 }
 
-/** Picks a server's members and gives them their roles; who is unchanged stays the same object. */
+/** Picks a server's members and gives them their roles; who is unchanged stays the same object, and so does the list. */
 function criarRecorte() {
   const feitos = new WeakMap<Membro, Membro>()
+  let antes: readonly Membro[] = []
   return (todos: readonly Membro[], rolesDe: CargosPorConta) => {
     const membros: Membro[] = []
     for (const membro of todos) {
@@ -38,59 +39,43 @@ function criarRecorte() {
       }
       membros.push(feito)
     }
-    return membros
+    if (membros.length !== antes.length || membros.some((membro, i) => membro !== antes[i])) antes = membros
+    return antes
   }
 }
 
+const VAZIO = {
+  membrosDoServidor: null as MembrosDoServidor | null,
+  rolesDe: null as CargosPorConta | null,
+  mascoteMembro: null as MembroMascote | null,
+}
+
+/** What the service says of the open server's members. */
+const useQuadro = definirStore(VAZIO, ({ set, get, escopo }) => ({
+  recortar: criarRecorte(),
+  recarregar: acompanharLista(escopo, 'catalog', {
+    pedir: (server) => escopo.api.membrosServidor(server),
+    esvaziar: () => set(VAZIO),
+    receber(membrosDoServidor) {
+      if (igual(membrosDoServidor, get().membrosDoServidor)) return
+      set({
+        membrosDoServidor,
+        rolesDe: cargosPorConta(membrosDoServidor, get().rolesDe),
+        mascoteMembro: membroDoMascote(membrosDoServidor.mascote),
+      })
+    },
+    gatilhos: (recarregar) => noCompasso(recarregar, RECARGA_MS),
+  }),
+}))
+
 /** Who belongs to the open server. Until that is known, `membrosDaTela` is everybody. */
-export const useMembrosDoServidor = definirStore(
-  {
-    membrosDoServidor: null as MembrosDoServidor | null,
-    membrosDaTela: [] as readonly Membro[],
-    mascoteMembro: null as MembroMascote | null,
-  },
-  ({ set, get, escopo }) => {
-    const recortar = criarRecorte()
-    let rolesDe: CargosPorConta | undefined
-    let ultimo = 0
-
-    function mostrar(membrosDoServidor = get().membrosDoServidor) {
-      const { membros } = escopo.ler(useMembros)
-      const antes = get().membrosDaTela
-      const agora = rolesDe ? recortar(membros, rolesDe) : membros
-      const mesmos = agora.length === antes.length && agora.every((membro, i) => membro === antes[i])
-      set({ membrosDoServidor, membrosDaTela: mesmos ? antes : agora })
-    }
-
-    async function recarregar() {
-      const este = ++ultimo
-      const { server } = escopo.ler(useCommunity)
-      const resposta = server && (await escopo.api.membrosServidor(server).catch(() => null))
-      if (!resposta || este !== ultimo || igual(resposta, get().membrosDoServidor)) return
-      rolesDe = cargosPorConta(resposta, rolesDe)
-      set({ mascoteMembro: membroDoMascote(resposta.mascote) })
-      mostrar(resposta)
-    }
-
-    escopo.observar(
-      (ler) => ler(useCommunity).server,
-      () => {
-        rolesDe = undefined
-        set({ mascoteMembro: null })
-        mostrar(null)
-      },
-    )
-    escopo.observar(
-      (ler) => [ler(useCommunity).server, ler(useCommunity).versao],
-      () => {
-        recarregar()
-        return noCompasso(recarregar, RECARGA_MS)
-      },
-    )
-    escopo.observar(
-      (ler) => ler(useMembros).membros,
-      () => mostrar(),
-    )
-    return { recarregar }
-  },
-)
+export const useMembrosDoServidor = derivar((ler) => {
+  const { membros } = ler(useMembros)
+  const { membrosDoServidor, rolesDe, mascoteMembro, recortar, recarregar } = ler(useQuadro)
+  return {
+    membrosDoServidor,
+    mascoteMembro,
+    membrosDaTela: rolesDe ? recortar(membros, rolesDe) : membros,
+    recarregar,
+  }
+})

@@ -30,7 +30,7 @@ function abrir(api: Partial<Api> = {}) {
     servidores: async () => ({ servidores: servico.ids.map(servidor), equipe: false }),
     channelCatalog: async (server) => catalogoDe(server),
     subscribeChannels(ouvir) {
-      servico.avisar = ouvir
+      servico.avisar = () => ouvir({ t: 'catalog:changed' })
       return () => {}
     },
     ...api,
@@ -79,6 +79,23 @@ test('signals during a load cause one more, and an equal answer replaces nothing
   await expect.poll(() => channelCatalog.mock.settledResults.length).toBe(2)
   expect(ler(useCommunity).versao).toBe(4)
   expect(ler(useCommunity).text).toBe(text)
+})
+
+test('one stream serves every server, and only a reconnection loads again', async () => {
+  const subscribeChannels = vi.fn<Api['subscribeChannels']>(() => () => {})
+  const channelCatalog = vi.fn(async (server?: string) => catalogoDe(server))
+  const { ler, pronto } = abrir({ subscribeChannels, channelCatalog })
+  await pronto()
+  ler(useNavegacao).abrirServidor('clube')
+  await pronto()
+  expect(subscribeChannels).toHaveBeenCalledTimes(1)
+
+  const [ouvir, mudarEstado] = subscribeChannels.mock.calls[0] ?? []
+  ouvir?.({ t: 'ready' })
+  expect(channelCatalog.mock.calls).toEqual([['murel'], ['clube']])
+  mudarEstado?.('reconnecting')
+  ouvir?.({ t: 'ready' })
+  expect(channelCatalog.mock.calls).toEqual([['murel'], ['clube'], ['clube']])
 })
 
 test('an open server that vanishes takes its dialogs along; after the last one Descobrir shows', async () => {

@@ -2,9 +2,10 @@ import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { type Canal, type Catalogo, OFICIAL, type Permissao } from '#comum/tipos/servidores.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { definirStore } from '../estado/escopo.ts'
-import { juntos, naJanela, umaPorVez } from '../estado/gatilhos.ts'
+import { juntos, naJanela } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
-import { useServidorAberto } from './useServidores.ts'
+import { acompanharLista } from './acompanharLista.ts'
+import { ouvirComunidade } from './useAvisos.ts'
 
 const RECARGA_MS = 60_000
 
@@ -39,47 +40,18 @@ const inicial = (server: string | null) => ({
   error: '',
 })
 
-/** The open server's catalog. It owns the community stream; `versao` grows with every change that the stream tells. */
+/** The open server's catalog. `versao` grows with every change of catalogs that the service tells. */
 export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set, get, escopo }) => {
-  const nada = async (): Promise<Catalogo | null> => null
-  let refresh = nada
-
-  function acompanhar(server: string) {
-    let vivo = true
-    const recarregar = umaPorVez(async () => {
-      if (!vivo) return null
-      try {
-        const catalogo = await escopo.api.channelCatalog(server)
-        const mesmo = igual(catalogo.channels, get().channels) && igual(catalogo.permissions, get().permissions)
-        if (vivo) set({ ...(!mesmo && vista(catalogo)), ready: true, error: '' })
-        return catalogo
-      } catch (falha) {
-        if (vivo) set({ error: textoDaFalha(falha) })
-        return null
-      }
-    })
-    refresh = recarregar
-    recarregar()
-    return juntos(
-      escopo.api.subscribeChannels(() => {
-        set(({ versao }) => ({ versao: versao + 1 }))
-        recarregar()
-      }),
-      noCompasso(recarregar, RECARGA_MS),
-      naJanela(['focus', 'online'], recarregar),
-      () => {
-        vivo = false
-        refresh = nada
-      },
-    )
-  }
-
-  escopo.observar(
-    (ler) => ler(useServidorAberto).servidorValido,
-    (server) => {
-      set(inicial(server))
-      return server && acompanhar(server)
+  const refresh = acompanharLista(escopo, 'catalog', {
+    pedir: (server) => escopo.api.channelCatalog(server),
+    esvaziar: (server) => set(inicial(server)),
+    receber(catalogo) {
+      const mesmo = igual(catalogo.channels, get().channels) && igual(catalogo.permissions, get().permissions)
+      set({ ...(!mesmo && vista(catalogo)), ready: true, error: '' })
     },
-  )
-  return { refresh: () => refresh() }
+    falhar: (falha) => set({ error: textoDaFalha(falha) }),
+    gatilhos: (recarregar) => juntos(noCompasso(recarregar, RECARGA_MS), naJanela(['focus', 'online'], recarregar)),
+  })
+  escopo.aoFim(ouvirComunidade(escopo, 'catalog', () => set(({ versao }) => ({ versao: versao + 1 }))))
+  return { refresh }
 })

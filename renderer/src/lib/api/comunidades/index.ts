@@ -1,7 +1,7 @@
 import type { FormaDeCargo } from '#comum/tipos/gestao.ts'
 import { baixar, buscar, enviarBytes } from '../bytes.ts'
 import type { Authed } from '../estrada.ts'
-import { subscribeEvents } from '../fluxo.ts'
+import { type EstadoDoFluxo, type EventoDoServico, subscribeEvents } from '../fluxo.ts'
 import { FalhaDaApi, operarTodas, RAPIDA, recusa, rota } from '../operacoes.ts'
 import { eventos, torneios } from './agenda.ts'
 import { canais } from './canais.ts'
@@ -26,7 +26,6 @@ type TipoDeImagem = 'icone' | 'capa'
 /** Everything that concerns communities: channels, roles, events, members, the pet, invites and moderation. */
 export function createCommunityApi(authed: Authed) {
   const { createRole, changeRole, ...operacoes } = operarTodas(authed, linhas, RAPIDA)
-  const ouvintes = new Set<(t: string) => void>()
 
   return {
     ...operacoes,
@@ -34,20 +33,11 @@ export function createCommunityApi(authed: Authed) {
     saveRole: (id: string | undefined, body: FormaDeCargo, server?: string) =>
       id ? changeRole(id, body, server) : createRole(body, server),
 
-    /** Tells when the channel catalogue changed; events and tournaments reach those who asked `ouvirComunidade`. */
-    subscribeChannels: (onChange: () => void): (() => void) =>
-      subscribeEvents(authed, '/channels/events', ({ t }) => {
-        if (t === 'ready' || t === 'catalog:changed') onChange()
-        if (t === 'ready' || t === 'eventos:changed' || t === 'torneios:changed') {
-          for (const ouvir of [...ouvintes]) ouvir(t)
-        }
-      }),
-    ouvirComunidade(fn: (t: string) => void): () => void {
-      ouvintes.add(fn)
-      return () => {
-        ouvintes.delete(fn)
-      }
-    },
+    /** Tells what changed in the user's servers: catalogs, events or tournaments. */
+    subscribeChannels: (
+      onEvent: (evento: EventoDoServico) => void,
+      onStatus?: (estado: EstadoDoFluxo) => void,
+    ): (() => void) => subscribeEvents(authed, '/channels/events', onEvent, onStatus),
 
     audioDoMascote: (id: string, audio: string) =>
       buscar(authed, rota`/servers/${id}/mascote/voz/${audio}`, 'Não consegui carregar a voz do mascote.', {

@@ -1,0 +1,56 @@
+import type { Escopo } from '../estado/escopo.ts'
+import { umaPorVez } from '../estado/gatilhos.ts'
+import { type Assunto, ouvirComunidade } from './useAvisos.ts'
+import { useServidorAberto } from './useServidores.ts'
+
+interface Lista<T> {
+  pedir: (server: string) => Promise<T>
+  /** Another server was opened, or none. */
+  esvaziar: (server: string | null) => void
+  receber: (resposta: T) => void
+  falhar?: (falha: unknown) => void
+  /** What reloads it besides the service's notices; answers what stops that. */
+  gatilhos?: (recarregar: () => void) => () => void
+}
+
+/**
+ * Keeps something of the open server current; an answer about another one is dropped. Answers its reload, which never
+ * fails: null stands for no answer.
+ */
+export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: Lista<T>): () => Promise<T | null> {
+  const nada = async () => null
+  let recarregar: () => Promise<T | null> = nada
+
+  function acompanhar(server: string) {
+    let vivo = true
+    recarregar = umaPorVez(async () => {
+      if (!vivo) return null
+      try {
+        const resposta = await lista.pedir(server)
+        if (vivo) lista.receber(resposta)
+        return resposta
+      } catch (falha) {
+        if (vivo) lista.falhar?.(falha)
+        return null
+      }
+    })
+    recarregar()
+    const calar = ouvirComunidade(escopo, assunto, recarregar)
+    const parar = lista.gatilhos?.(recarregar)
+    return () => {
+      vivo = false
+      recarregar = nada
+      calar()
+      parar?.()
+    }
+  }
+
+  escopo.observar(
+    (ler) => ler(useServidorAberto).servidorValido,
+    (server) => {
+      lista.esvaziar(server)
+      return server && acompanhar(server)
+    },
+  )
+  return () => recarregar()
+}
