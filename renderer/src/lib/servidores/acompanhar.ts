@@ -1,12 +1,34 @@
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import type { Escopo } from '../estado/escopo.ts'
 import { primeiroTexto } from '../navegacao/navegacao.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { guardado } from '../pagina/guardado.ts'
 import { useCommunity } from './useCommunity.ts'
 import { useServidorAberto, useServidores } from './useServidores.ts'
 
+/**
+ * Begins where the list began last time: to some people the official server is closed. While that isn't known, no channel
+ * is open before the catalog has come.
+ */
+function abrirPrimeiro({ api, ler, observar }: Escopo) {
+  const guardada = guardado(`murel.primeiroServidor.${api.name}`)
+  const primeiro = guardada.ler()
+  const servidorAtual = primeiro ?? OFICIAL
+  ler(useNavegacao).mudar({ servidorAtual, textChannel: primeiro ? primeiroTexto(servidorAtual) : '' })
+  observar(
+    (ler) => {
+      const { carregado, servidores } = ler(useServidores)
+      return carregado && { id: (servidores.find(({ oficial }) => oficial) ?? servidores[0])?.id ?? null }
+    },
+    (agora) => agora && guardada.gravar(agora.id),
+  )
+}
+
 /** Keeps the user on a server and a text channel that exist. */
-export function acompanharServidores({ ler, observar }: Escopo): void {
+export function acompanharServidores(escopo: Escopo): void {
+  const { ler, observar } = escopo
   const { mudar, perderServidor } = ler(useNavegacao)
+  abrirPrimeiro(escopo)
 
   observar(
     (ler) => !ler(useServidorAberto).servidorValido && { outro: ler(useServidores).servidores[0]?.id },

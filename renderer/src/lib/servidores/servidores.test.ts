@@ -98,6 +98,38 @@ test('one stream serves every server, and only a reconnection loads again', asyn
   expect(channelCatalog.mock.calls).toEqual([['murel'], ['clube'], ['clube']])
 })
 
+test.each([
+  ['the official one for its members', ['clube', 'murel'], { servidorAtual: 'murel', textChannel: 'geral' }],
+  ['the first of the list for others', ['clube'], { servidorAtual: 'clube', textChannel: '' }],
+])('a start opens no server unseen; the next one opens %s', async (_, ids, onde) => {
+  const servidores = async () => ({ servidores: ids.map(servidor), equipe: false })
+  const antes = abrir({ servidores })
+  expect(antes.ler(useCentro).activeText).toBeNull()
+  await antes.pronto()
+  antes.encerrar()
+  expect(abrir({ servidores }).ler(useNavegacao)).toMatchObject(onde)
+})
+
+test.each([
+  ['isn’t in the official server', '', ['clube']],
+  ['can’t have the list either', 'Não existe.', null],
+])('of a catalog that fails at the start, one who %s hears "%s"', async (_, erro, ids) => {
+  const channelCatalog = async (server = '') => {
+    if (server === 'murel') throw new Error('Não existe.')
+    return catalogoDe(server)
+  }
+  const servidores = async () => {
+    await new Promise((depois) => setTimeout(depois))
+    if (!ids) throw new Error('Fora do ar.')
+    return { servidores: ids.map(servidor), equipe: false }
+  }
+  const { ler, store } = abrir({ channelCatalog, servidores })
+  const erros = new Set<string>()
+  store(useCommunity).subscribe(({ error }) => erros.add(error))
+  await expect.poll(() => ler(useCommunity)).toMatchObject(ids ? { server: 'clube', ready: true } : { error: erro })
+  expect([...erros].join('')).toBe(erro)
+})
+
 test('an open server that vanishes takes its dialogs along; after the last one Descobrir shows', async () => {
   const { ler, servico, pronto } = abrir()
   ler(useNavegacao).abrirServidor('clube')

@@ -6,6 +6,7 @@ import { juntos, naJanela } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
 import { acompanharLista } from './acompanharLista.ts'
 import { ouvirComunidade } from './useAvisos.ts'
+import { useServidores } from './useServidores.ts'
 
 const RECARGA_MS = 60_000
 
@@ -43,7 +44,15 @@ const inicial = (server: string | null) => ({
 /** The open server's catalog. `versao` grows with every change of catalogs that the service tells. */
 export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set, get, escopo }) => {
   const refresh = acompanharLista(escopo, 'catalog', {
-    pedir: (server) => escopo.api.channelCatalog(server),
+    async pedir(server) {
+      try {
+        return await escopo.api.channelCatalog(server)
+      } catch (falha) {
+        // The user may not be in this server, or no longer: then the list opens another one, and there is nothing to tell.
+        await escopo.ler(useServidores).recarregar()
+        throw falha
+      }
+    },
     esvaziar: (server) => set(inicial(server)),
     receber(catalogo) {
       const mesmo = igual(catalogo.channels, get().channels) && igual(catalogo.permissions, get().permissions)
