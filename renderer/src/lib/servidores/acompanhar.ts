@@ -4,7 +4,7 @@ import { primeiroTexto } from '../navegacao/navegacao.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { guardado } from '../pagina/guardado.ts'
 import { useCommunity } from './useCommunity.ts'
-import { useServidorAberto, useServidores } from './useServidores.ts'
+import { primeiroServidor, useServidorAberto, useServidores } from './useServidores.ts'
 
 /**
  * Begins where the list began last time: to some people the official server is closed. While that isn't known, no channel
@@ -18,7 +18,7 @@ function abrirPrimeiro({ api, ler, observar }: Escopo) {
   observar(
     (ler) => {
       const { carregado, servidores } = ler(useServidores)
-      return carregado && { id: (servidores.find(({ oficial }) => oficial) ?? servidores[0])?.id ?? null }
+      return carregado && { id: primeiroServidor(servidores)?.id ?? null }
     },
     (agora) => agora && guardada.gravar(agora.id),
   )

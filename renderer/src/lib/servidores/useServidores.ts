@@ -30,6 +30,10 @@ export const useServidores = definirStore(
   },
 )
 
+/** Where somebody with these servers begins: the official one, if they are in it. */
+export const primeiroServidor = (servidores: readonly Servidor[]): Servidor | undefined =>
+  servidores.find(({ oficial }) => oficial) ?? servidores[0]
+
 /** The open server. Until the list is there, the official one counts as open. */
 export const useServidorAberto = derivar((ler) => {
   const { servidores, carregado } = ler(useServidores)
