@@ -9,6 +9,8 @@ import { useCommunity } from './servidores/useCommunity.ts'
 import { useSalasDeVoz } from './servidores/useSalasDeVoz.ts'
 import { useServidores } from './servidores/useServidores.ts'
 
+const DESCONHECIDA = 'uma sala de voz'
+
 /** What the room of a call goes by, wherever one is named: a voice channel, a watch-together room or a conversation. */
 export const useNomesDeVoz = derivar((ler) => {
   const { salas } = ler(useSalasDeVoz)
@@ -31,7 +33,7 @@ export const useNomesDeVoz = derivar((ler) => {
       const nome = nomeDe(id, aberto)
       if (nome || isConversa(id)) return nome
       // The id of a room in a server that the user hasn't opened would tell them nothing.
-      return id.startsWith('voice_') ? 'uma sala de voz' : id
+      return id.startsWith('voice_') ? DESCONHECIDA : id
     },
     /** Names the open server too, for where it isn't in sight. Empty for a room that isn't known. */
     nomeComServidor: (id: string): string => nomeDe(id, null),
@@ -42,5 +44,5 @@ export const useNomesDeVoz = derivar((ler) => {
 export function useSalaDe({ voice, exibicao }: Membro): string {
   const nome = useNomesDeVoz((n) => (voice ? n.nomeDaSala(voice) : ''))
   // A direct call goes by the other person's name, which tells nothing beside that very name.
-  return nome === exibicao ? '' : nome
+  return nome === exibicao || nome === DESCONHECIDA ? '' : nome
 }

@@ -59,16 +59,17 @@ test('a row says the one thing most worth saying', async () => {
     [{ status: 'oi', voice: 'jogos' }, 'oi'],
     [{ voice: 'jogos' }, 'Em #jogos'],
     [{ voice: 'grupo_alheio' }, 'Em chamada'],
-    [{ voice: 'dm_p6' }, 'Em chamada'],
-    [{ voice: 'dm_p6' }, 'Em #p6'],
+    [{ voice: 'voice_alheia' }, 'Em chamada'],
+    [{ voice: 'dm_p7' }, 'Em chamada'],
+    [{ voice: 'dm_p7' }, 'Em #p7'],
     [{ presenca: 'ausente', plano: 'desconhecido' }, 'Ausente'],
     [{ online: false, status: 'oi' }, 'Offline'],
   ]
   const { escopo } = await abrir({ users: casos.map(([campos], i) => pessoa(`p${i}`, campos)) })
-  escopo.store(usePrivado).setState({ conversas: [dm('p6') as Conversa] })
+  escopo.store(usePrivado).setState({ conversas: [dm('p7') as Conversa] })
   await expect.poll(textos('.mp-sub')).toEqual(casos.map(([, dito]) => dito))
   expect(textos('.mp-aovivo, .plano')()).toEqual(['Ao vivo na Twitch'])
-  expect(page.getByTitle('em chamada').all()).toHaveLength(2)
+  expect(page.getByTitle('em chamada').all()).toHaveLength(3)
 })
 
 test('rows show the user’s own volumes, and open a card or a menu, by keyboard too', async () => {
