@@ -45,8 +45,13 @@ async function escolher(texto: string, acao: string) {
   await page.getByRole('menuitem', { name: acao }).click()
 }
 
-test.each([0, 120])('an older page asked for at %i px leaves the reading place where it was', async (topo) => {
-  const { api } = await abrir(varias(100))
+test.each([
+  ['an older page', 'at the very top', 0, 100],
+  ['an older page', 'near the top', 120, 100],
+  ['the room’s first page', 'at the very top', 0, 60],
+  ['the room’s first page', 'near the top', 120, 60],
+])('%s asked for %s leaves the reading place where it was', async (_, __, topo, quantas) => {
+  const { api } = await abrir(varias(quantas))
   await expect.poll(aoFim).toBe(true)
   const lenta = Promise.withResolvers<void>()
   const ler = api.history.getMockImplementation()
@@ -56,10 +61,16 @@ test.each([0, 120])('an older page asked for at %i px leaves the reading place w
   })
   log().scrollTop = topo
   await expect.element(page.getByText('carregando mensagens antigas…')).toBeInTheDocument()
-  const onde = () => Math.round(page.getByText('fala 70').element().getBoundingClientRect().top)
+  const onde = () =>
+    Math.round(
+      page
+        .getByText(`fala ${quantas - 30}`)
+        .element()
+        .getBoundingClientRect().top,
+    )
   const antes = onde()
   lenta.resolve()
-  await expect.poll(linhas).toBe(80)
+  await expect.poll(linhas).toBe(Math.min(quantas, 80))
   for (let quadro = 0; quadro < 4; quadro++) await new Promise(requestAnimationFrame)
   expect(onde()).toBe(antes)
 })

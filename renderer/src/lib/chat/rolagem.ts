@@ -75,7 +75,8 @@ export function criarRolagem(janela: HTMLElement, chat: Chat, { onNovas, onLeitu
   /** Where the oldest rows end, before anything comes in front. Not where they begin: the first may lose its header. */
   function marcarLugar(id: string) {
     const bloco = linhaDe(janela, id)?.parentElement
-    ancora = bloco ? { bloco, fundo: bloco.getBoundingClientRect().bottom } : undefined
+    // Two changes in one go: the second's oldest row isn't drawn yet, and the place is already marked.
+    if (bloco) ancora = { bloco, fundo: bloco.getBoundingClientRect().bottom }
   }
 
   /** Runs as soon as the rows in front are in the page. The browser's own anchoring fails whoever is at the very top. */
