@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { type HistoryPage, MAIOR_ANEXO } from '#comum/tipos/mensagens.ts'
+import { type HistoryPage, MAIOR_ANEXO, type Msg } from '#comum/tipos/mensagens.ts'
 import { comChat } from '../../teste/chat.ts'
 import { toggleChannelMute } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
@@ -140,6 +140,17 @@ test('files on their way hold up those of their own room alone', async () => {
   expect(escopo.ler(useRascunhos).porSala['geral']?.anexos).toMatchObject([{ file: { name: 'b' } }])
 })
 
+test('a file on its way is something to lose by signing out, and once it is there nothing is', async () => {
+  const { chat, api, guardar } = await aberto(0)
+  const subida = Promise.withResolvers<Msg>()
+  api.upload.mockReturnValueOnce(subida.promise)
+  const envio = chat().enviarAnexos('geral', arquivos('a'), '', [])
+  expect(chat().temPendente()).toBe(true)
+  subida.resolve(guardar())
+  await envio
+  expect(chat().temPendente()).toBe(false)
+})
+
 test('on a clock that runs behind, an unsent message stays after those that were there', async () => {
   const { chat, api, guardar, avisar } = await aberto(1)
   guardar({ ts: Date.now() + 180_000, text: 'do futuro' })
@@ -160,6 +171,15 @@ test('a text too long for a caption follows its files into their room, wherever 
     .poll(() => guardadas.map(({ room, text }) => `${room} ${text?.length}`))
     .toEqual(['geral 0', 'geral 1001'])
   expect(chat().lista).toEqual([])
+})
+
+test('a text too long for a caption is not sent once its author has signed out', async () => {
+  const { chat, escopo, api, guardadas } = await aberto(0)
+  const envio = chat().enviarAnexos('geral', arquivos('a', 'b'), 'x'.repeat(1001), [])
+  escopo.encerrar()
+  await envio
+  expect(guardadas).toHaveLength(1)
+  expect(api.sendMessage).not.toHaveBeenCalled()
 })
 
 test('when no file gets through, files and text return to the composer, ahead of what was typed since', async () => {

@@ -79,7 +79,7 @@ export const useChat = definirStore(INICIO, (dono) => {
     sync: () => historico?.sync(),
     /** Something is unsent or half written, in any room: it ends with the sign-in. */
     temPendente: () =>
-      Boolean(get().busy) ||
+      Object.values(get().busy).some(Boolean) ||
       !caixa.vazia() ||
       Object.values(ler(useRascunhos).porSala).some(({ texto, anexos }) => texto.trim() || anexos.length),
     carregarAntigas: () => historico?.carregarAntigas(),
@@ -95,6 +95,8 @@ export const useChat = definirStore(INICIO, (dono) => {
       const cabe = text.length <= LEGENDA_MAX
       const legenda = { texto: cabe ? text : '', replyTo: respondendo?.id ?? '' }
       const { voltam, nota } = await uploadFiles(dono, chegada, { room, files, legenda })
+      // Whoever signed in since would be its author.
+      if (escopo.fim.aborted) return
       const nenhum = voltam.length === files.length
       if (voltam.length) ler(useRascunhos).devolver(room, nenhum ? text : '', voltam, nota)
       if (!nenhum && !cabe) caixa.enviar(room, text, membros)
