@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { MensagemDenunciada } from '#comum/tipos/denuncias.ts'
+import { podeDesenhar } from '../../lib/api/podeDesenhar.ts'
 import { nomeVisivel } from '../../lib/chat/mensagem.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { Botao } from '../base/controles/Botao.tsx'
@@ -19,19 +20,23 @@ export function AnexoDaDenuncia({ denuncia, anexo }: Props) {
   const [pedido, setPedido] = useState(false)
   const [url, setUrl] = useState('')
   const [erro, setErro] = useState('')
-  const [imagem, setImagem] = useState(anexo.mime.startsWith('image/'))
+  const [imagem, setImagem] = useState(false)
+  const { mime } = anexo
   const nome = nomeVisivel(anexo.nome)
 
   useEffect(() => {
     if (!pedido) return
     setErro('')
-    const endereco = api.anexoDaDenuncia(denuncia)
+    const endereco = api.anexoDaDenuncia(denuncia).then(async (bytes) => {
+      setImagem(mime.startsWith('image/') && (await podeDesenhar(bytes)))
+      return URL.createObjectURL(bytes)
+    })
     endereco.then(setUrl, (falha) => {
       setErro(textoDaFalha(falha))
       setPedido(false)
     })
     return () => void endereco.then(URL.revokeObjectURL, () => {})
-  }, [api, denuncia, pedido])
+  }, [api, denuncia, mime, pedido])
 
   if (!anexo.exibir) {
     return (

@@ -45,15 +45,14 @@ export function createCommunityApi(authed: Authed) {
       }).then((resposta) => resposta.arrayBuffer()),
     imagemServidor: (id: string, tipo: TipoDeImagem) =>
       baixar(authed, rota`/servers/${id}/imagem/${tipo}`, 'sem imagem', { signal: AbortSignal.timeout(15_000) }),
-    /** An address of this page for the attachment; who asked for it releases it. */
-    async anexoDaDenuncia(id: string): Promise<string> {
+    async anexoDaDenuncia(id: string): Promise<Blob> {
       const resposta = await authed(rota`/platform/denuncias/${id}/anexo`, {
         cache: 'no-store',
         signal: AbortSignal.timeout(30_000),
       })
       if (!resposta.ok) throw await recusa(resposta, 'Não consegui abrir o anexo.')
       // Plain bytes, whatever they call themselves: an HTML or SVG at this page's origin could run.
-      return URL.createObjectURL(new Blob([await resposta.blob()], { type: 'application/octet-stream' }))
+      return new Blob([await resposta.blob()], { type: 'application/octet-stream' })
     },
     async enviarImagemServidor(id: string, tipo: TipoDeImagem, arquivo: File) {
       if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')
