@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { medirImagem } from './medirImagem.ts'
+import { enderecoCabe, medirImagem } from './medirImagem.ts'
 
 const bytes = (hex: string) =>
   Uint8Array.from(hex.replaceAll(' ', '').match(/../g) ?? [], (par) => Number.parseInt(par, 16))
@@ -25,3 +25,15 @@ test.each([
   ['an endless JPEG', bytes('ffd8 ffe0ffff')],
   ['a drawing in SVG', bytes('3c7376672077696474683d223122')],
 ])('%s tells none', (_, inicio) => expect(medirImagem(inicio)).toBeUndefined())
+
+test.each([
+  ['a photo', 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', true],
+  ['an address elsewhere', 'https://fotos.example/ana.jpg', true],
+  // One colour on 16,384 × 16,384.
+  [
+    'a gigabyte in forty bytes',
+    ' DATA:image/webp;base64,UklGRiAAAABXRUJQVlA4TBQAAAAv////D6hWkUvR/wAAAAAAAAAAAA==',
+    false,
+  ],
+  ['bytes that are spelled out', 'data:image/webp,%52IFF', false],
+])('%s as a portrait', (_, endereco, cabe) => expect(enderecoCabe(endereco)).toBe(cabe))

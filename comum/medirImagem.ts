@@ -6,6 +6,9 @@ export const MAIOR_IMAGEM_PX = 40_000_000
 /** How much of a file it takes to know: a photo's notes and preview may stand before its size. */
 export const INICIO_DA_IMAGEM = 4 * 1024 * 1024
 
+/** Every process has it, though this folder is typed for none of them. */
+declare const atob: (base64: string) => string
+
 type Medidas = [w: number, h: number]
 
 const EXTENSAO_DO_GIF = 0x21
@@ -67,5 +70,26 @@ export function medirImagem(inicio: Uint8Array): Medidas | undefined {
   } catch {
     // It ends before it tells.
     return undefined
+  }
+}
+
+/** Whether this is a picture that won't fill the memory once it is drawn, which its file's size doesn't tell. */
+export function cabeNaMemoria(inicio: Uint8Array): boolean {
+  const [w, h] = medirImagem(inicio) ?? [Infinity, 1]
+  return w * h <= MAIOR_IMAGEM_PX
+}
+
+/** The same of a picture that is its own address, as portraits are. Any other address says nothing of its size. */
+export function enderecoCabe(endereco: string): boolean {
+  if (!/^\s*data:/i.test(endereco)) return true
+  try {
+    const texto = atob(endereco.slice(endereco.indexOf(',') + 1))
+    const bytes = new Uint8Array(texto.length)
+    // A thousand people come at a time, and `from` takes ten times as long.
+    for (let i = 0; i < texto.length; i++) bytes[i] = texto.charCodeAt(i)
+    return cabeNaMemoria(bytes)
+  } catch {
+    // Not in base64.
+    return false
   }
 }

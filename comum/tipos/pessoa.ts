@@ -1,6 +1,7 @@
 // A person as presence shows them to others.
 import * as v from 'valibot'
 import { cheio, contagem, finito, limpar, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
+import { enderecoCabe } from '../medirImagem.ts'
 import { conquista, palavra } from './conquistas.ts'
 import { valorant } from './ranques.ts'
 
@@ -84,7 +85,7 @@ export const presenceUser = v.object({
   verified: marca,
   recemChegou: marca,
 
-  avatar: talvezNulo(v.string()),
+  avatar: talvezNulo(v.pipe(v.string(), v.check(enderecoCabe))),
   cor: talvez(v.pipe(v.string(), v.hexColor())),
   status: talvezNulo(v.string()),
   bio: texto,

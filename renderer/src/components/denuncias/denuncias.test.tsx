@@ -67,3 +67,15 @@ test('a decision asks for the code once, and keeps its reason and options throug
     suspender: true,
   })
 })
+
+test('a reported picture that would fill the memory can only be downloaded', async () => {
+  const anexo = { exibir: true, mime: 'image/gif', nome: 'cor.gif' }
+  const denuncias = [{ id: 'd1', prioridade: 0, alvo: 'message', categoria: 'spam', mensagem: { anexo } }]
+  // 20,000 × 20,000, of which nothing is filled.
+  const enorme = new Blob(['GIF89a N N\0\0\0,', new Uint8Array(9)])
+  const filaDenuncias = async () => v.parse(filaDeDenuncias, { denuncias })
+  await mostrar(escopoDeTeste({ filaDenuncias, anexoDaDenuncia: async () => enorme }), <FilaDenuncias />)
+  await botao('Ver anexo: cor.gif').click()
+  await expect.element(page.getByRole('link', { name: 'Baixar cor.gif' })).toBeVisible()
+  expect(page.getByRole('img', { name: 'cor.gif' }).query()).toBeNull()
+})

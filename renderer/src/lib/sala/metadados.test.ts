@@ -8,6 +8,9 @@ test.each([
   expect(buildMetadata(perfil)).toBe(texto)
 })
 
-test.each([undefined, '', 'null', '[1]', '{', '{"d":0}', '{"s":{"x":1},"a":7}'])('%s reads as nothing', (texto) => {
-  expect(parseProfile(texto)).toEqual({ avatar: null, status: '', deafened: false })
-})
+test.each([undefined, '', 'null', '[1]', '{', '{"d":0}', '{"s":{"x":1},"a":7}', '{"a":"data:,x"}'])(
+  '%s reads as nothing',
+  (texto) => {
+    expect(parseProfile(texto)).toEqual({ avatar: null, status: '', deafened: false })
+  },
+)

@@ -1,4 +1,5 @@
 import { ehRegistro } from '#comum/json.ts'
+import { enderecoCabe } from '#comum/medirImagem.ts'
 
 /** What a call participant publishes of themselves: short keys, and only those that say something. */
 interface Metadados {
@@ -27,5 +28,6 @@ export function parseProfile(text: string | undefined): Metadados {
     // Written by another version, or by hand.
   }
   const { a, s, d } = ehRegistro(lido) ? lido : {}
-  return { avatar: texto(a) || null, status: texto(s), deafened: Boolean(d) }
+  const avatar = texto(a)
+  return { avatar: avatar && enderecoCabe(avatar) ? avatar : null, status: texto(s), deafened: Boolean(d) }
 }
