@@ -5,6 +5,11 @@ import { abrirServico } from '../dev/servico/index.ts'
 import { criarPessoa } from '../dev/servico/pessoa.ts'
 import type { Api } from '../renderer/src/lib/api/index.ts'
 
+// Files go up by a request that Node hasn't got.
+vi.mock('../renderer/src/lib/api/enviarArquivo.ts', () => ({
+  enviarArquivo: (url: string, opcoes: RequestInit) => fetch(url, opcoes),
+}))
+
 const PAGINAS = join(import.meta.dirname, '../renderer/src')
 const SEM_ROTA = 501
 
