@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { ABAS_DE_JOGO } from '../../lib/jogos/abas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
@@ -41,18 +41,27 @@ export const Secoes = ({ atual, onTrocar }: { atual: SecaoDoJogo; onTrocar: (sec
   <Abas rotulo="Seção" abas={SECOES} atual={atual} onTrocar={onTrocar} />
 )
 
+interface PropsDaTela extends PropsDoTopo {
+  /** What the screen shows: another view starts at its top. */
+  vista?: unknown
+  children: ReactNode
+}
+
 /** The frame of every game screen. Its column is the container `jogo`, for sheets that lay out by its width. */
-export function Tela({ legenda, secoes, children }: PropsDoTopo & { children: ReactNode }) {
+export function Tela({ legenda, secoes, vista, children }: PropsDaTela) {
   const nome = useNavegacao((n) => ABAS_DE_JOGO.find(({ id }) => id === n.telaPartidas)?.rotulo)
   const tela = useRef<HTMLDivElement>(null)
+  const corpo = useRef<HTMLDivElement>(null)
   useFocoRetomado(tela)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new view is what scrolls
+  useLayoutEffect(() => void corpo.current?.scrollTo(0, 0), [vista])
   return (
     <div ref={tela} className="jogo">
       <h1 className="so-leitor">Minha partida</h1>
       <Topo legenda={legenda} secoes={secoes} />
       {nome && <h2 className="so-leitor">{nome}</h2>}
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a live match has no control, and must scroll by keyboard */}
-      <div className="jogo-corpo" role="tabpanel" aria-label={nome} tabIndex={0}>
+      <div ref={corpo} className="jogo-corpo" role="tabpanel" aria-label={nome} tabIndex={0}>
         <div className="jogo-coluna">{children}</div>
       </div>
     </div>

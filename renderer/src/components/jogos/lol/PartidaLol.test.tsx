@@ -83,6 +83,29 @@ test('while a friend plays, a past match that the user opens is shown, and the h
   await expect.element(aba('Histórico')).not.toBeInTheDocument()
 })
 
+test('a match that was opened from far down the profile is shown from its top', async () => {
+  const escopo = escopoDeTeste({
+    lolDados: async () => TABELA,
+    lolPerfil: async () => CARREIRA,
+    lolAnaliseGuardada: async () => ANALISE,
+  })
+  const tela = await mostrar(
+    escopo,
+    <div style={{ display: 'grid', height: 240 }}>
+      <PartidaLol />
+    </div>,
+  )
+  const corpo = () => tela.container.querySelector('.jogo-corpo')
+  await tela.getByRole('tab', { name: 'Perfil' }).click()
+  const partida = tela.getByRole('button', { name: 'Abrir a análise da partida de Ahri' })
+  await expect.element(partida).toBeInTheDocument()
+  partida.element().scrollIntoView()
+  expect(corpo()?.scrollTop).toBeGreaterThan(0)
+  await partida.click()
+  await expect.element(tela.getByText('Derrota · Ahri')).toBeInTheDocument()
+  expect(corpo()?.scrollTop).toBe(0)
+})
+
 test('a live read draws the career no second time', async () => {
   const lido = vi.fn(() => 50)
   const carreira = structuredClone(CARREIRA)

@@ -72,7 +72,7 @@ export default function PartidaLol() {
 
   const { legenda, miolo } = vista()
   return (
-    <Tela legenda={legenda} secoes={<Secoes atual={secao} onTrocar={setSecao} />}>
+    <Tela legenda={legenda} vista={miolo.type} secoes={<Secoes atual={secao} onTrocar={setSecao} />}>
       {secao === 'partida' && !selecao && minutos !== undefined && <AbasDePartida atual={aba} onTrocar={setAba} />}
       {miolo}
     </Tela>
