@@ -46,5 +46,8 @@ export const perfilValorant = v.strictObject({
 })
 export type PerfilValorant = v.InferOutput<typeof perfilValorant>
 
+/** The `motivo` of an outage at Riot. */
+export const RIOT_CALADA = 'A Riot não respondeu. Tente de novo em instantes.'
+
 /** `motivo` is for the user; a reading that failed unexpectedly has none. */
 export type PerfilValorantLocal = { disponivel: true; perfil: PerfilValorant } | { disponivel: false; motivo?: string }

@@ -1,4 +1,4 @@
-import type { PerfilValorantLocal } from '#comum/tipos/valorant.ts'
+import { type PerfilValorantLocal, RIOT_CALADA } from '#comum/tipos/valorant.ts'
 import { obterCatalogoValorant } from './catalogo.ts'
 import { descobrirShardPeloLog, lerLockfileRiot, lerSessao } from './maquina.ts'
 import { partidaDe, ranqueDe } from './resumo.ts'
@@ -24,7 +24,7 @@ export async function lerDadosValorantLocal(): Promise<PerfilValorantLocal> {
 
   const detalhes = temporadas && atualizacoes && (await riot.partidas())
   // A profile replaces the stored one whole: half an answer would take away a rank or the matches.
-  if (!detalhes) return { disponivel: false, motivo: 'A Riot não respondeu. Tente de novo em instantes.' }
+  if (!detalhes) return { disponivel: false, motivo: RIOT_CALADA }
 
   const { puuid } = sessao
   const agora = Date.now()

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import type { StatusValorant } from '#comum/tipos/conexoes.ts'
-import type { PerfilValorantLocal } from '#comum/tipos/valorant.ts'
+import { type PerfilValorantLocal, RIOT_CALADA } from '#comum/tipos/valorant.ts'
 import { murelApp } from '../../ponte.ts'
 import { useApi } from '../estado/escopo.ts'
 import { useConta } from './useConta.ts'
@@ -39,7 +39,8 @@ export function useValorant() {
       setConta(novo.linked ? novo : await api.valorantVincular(perfil.riotId, { perfil }))
       return 'Dados sincronizados direto do seu VALORANT (ranque, estatísticas e últimas partidas atualizados).'
     }
-    if (!status?.linked) {
+    // In an outage the service has nothing newer either, and what it keeps would pass for an update.
+    if (!status?.linked || local.motivo === RIOT_CALADA) {
       throw new Error(local.motivo || 'Abra o Riot Client ou o VALORANT no PC, ou digite seu Nome#TAG abaixo.')
     }
     const novo = await api.valorantSincronizar()
