@@ -301,7 +301,7 @@ class WebContents extends EventEmitter {
         ? this.cdp.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' })
         : this.cdp.send('Fetch.continueRequest', { requestId })
     }
-    const { porCabecalhos } = session.defaultSession
+    const porCabecalhos = session.defaultSession.ouvinteDosCabecalhos(request.url)
     if (!porCabecalhos || !responseHeaders || (status >= 300 && status < 400)) {
       return this.cdp.send('Fetch.continueRequest', { requestId })
     }

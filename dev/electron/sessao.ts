@@ -14,32 +14,44 @@ type AntesDoPedido = (
   responder: (resposta: Electron.CallbackResponse) => void,
 ) => void
 
+export interface Filtro<Ouvir> {
+  /** Patterns are an address that ends in `*`. */
+  urls: string[]
+  ouvir: Ouvir
+}
+
+const vale = ({ urls }: Filtro<unknown>, url: string) => urls.some((padrao) => url.startsWith(padrao.slice(0, -1)))
+
 /** The session that all pages share, with the handlers that decide what they may do. */
 class Sessao extends EventEmitter {
-  porCabecalhos: PorCabecalhos | undefined
+  cabecalhos: Filtro<PorCabecalhos> | undefined
   pedirPermissao: Dados = (_: unknown, __: string, responder: (sim: boolean) => void) => responder(true)
   conferirPermissao: Dados = () => true
   pedirTela: Dados = (_: unknown, responder: (fontes: Electron.Streams | null) => void) => responder(null)
 
-  filtro: { urls: string[]; ouvir: AntesDoPedido } | undefined
+  filtro: Filtro<AntesDoPedido> | undefined
 
   readonly webRequest = {
-    /** Patterns are an address that ends in `*`, and hold for windows that open afterwards. */
+    /** Holds for windows that open afterwards. */
     onBeforeRequest: ({ urls }: Electron.WebRequestFilter, ouvir: AntesDoPedido) => {
       this.filtro = { urls, ouvir }
     },
-    onHeadersReceived: (ouvir: PorCabecalhos | null) => {
-      this.porCabecalhos = ouvir ?? undefined
+    onHeadersReceived: ({ urls }: Electron.WebRequestFilter, ouvir: PorCabecalhos) => {
+      this.cabecalhos = { urls, ouvir }
     },
   }
   /** What the pages' requests must be stopped for, so that the app's filter sees them. */
   get padroes() {
     return this.filtro?.urls.map((urlPattern) => ({ urlPattern, requestStage: 'Request' })) ?? []
   }
+  /** What the app wants to hear of this address's answer. */
+  ouvinteDosCabecalhos(url: string): PorCabecalhos | undefined {
+    return this.cabecalhos && vale(this.cabecalhos, url) ? this.cabecalhos.ouvir : undefined
+  }
   /** Shows a page's request to the app's filter; true when that sent it elsewhere. */
   async desviar(cdp: Cdp, { requestId, request: { url }, resourceType, responseHeaders }: Dados): Promise<boolean> {
     const filtro = this.filtro
-    if (responseHeaders || !filtro?.urls.some((padrao) => url.startsWith(padrao.slice(0, -1)))) return false
+    if (responseHeaders || !filtro || !vale(filtro, url)) return false
     const detalhes = { url, resourceType: resourceType.toLowerCase() } as Electron.OnBeforeRequestListenerDetails
     const { redirectURL } = await new Promise<Electron.CallbackResponse>((pronto) => filtro.ouvir(detalhes, pronto))
     if (!redirectURL) return false

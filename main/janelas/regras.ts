@@ -50,8 +50,8 @@ export function instalarRegras(sessao: Session): void {
     if (!mesmaOrigem(item.getURL())) evento.preventDefault()
   })
   if (paginaDeDesenvolvimento) return
-  sessao.webRequest.onHeadersReceived(({ url, responseHeaders }, responder) => {
-    const propria = url.startsWith(`${baseRenderer()}/`)
-    responder(propria ? { responseHeaders: { ...responseHeaders, 'Content-Security-Policy': [POLITICA] } } : {})
-  })
+  // The filter matters: without it every answer of the service waits for this process.
+  sessao.webRequest.onHeadersReceived({ urls: [`${baseRenderer()}/*`] }, ({ responseHeaders }, responder) =>
+    responder({ responseHeaders: { ...responseHeaders, 'Content-Security-Policy': [POLITICA] } }),
+  )
 }
