@@ -17,7 +17,7 @@ const Cena = ({ comNovo = false }) => (
   </>
 )
 
-test('nobody looks: the ornaments rest, new ones too, while an entrance and a ring go on', async () => {
+test('nobody looks, or somebody types: the ornaments rest, new ones too, while an entrance and a ring go on', async () => {
   const { naFrente } = useOrcamento.getState()
   onTestFinished(() => informarOrcamento({ naFrente }))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
@@ -41,5 +41,10 @@ test('nobody looks: the ornaments rest, new ones too, while an entrance and a ri
   vi.advanceTimersByTime(1000)
   expect(parados()).toEqual(['enfeite', 'novo'])
   window.dispatchEvent(new PointerEvent('pointermove'))
+  expect(parados()).toEqual([])
+
+  window.dispatchEvent(new InputEvent('input'))
+  expect(parados()).toEqual(['enfeite', 'novo'])
+  vi.advanceTimersByTime(1500)
   expect(parados()).toEqual([])
 })

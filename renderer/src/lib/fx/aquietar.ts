@@ -1,5 +1,5 @@
 import { create } from 'zustand'
-import type { Escopo } from '../estado/escopo.ts'
+import type { Escopo, Ler } from '../estado/escopo.ts'
 import { juntos, naJanela } from '../estado/gatilhos.ts'
 import { useOrcamento } from './orcamento.ts'
 
@@ -40,8 +40,19 @@ function recolherEnfeites(): () => void {
   })
 }
 
-/** Whether somebody has touched the window lately. */
-const useToque = create(() => ({ emUso: true }))
+/** What the user's hands are doing. */
+const useToque = create(() => ({ digitando: false, emUso: true }))
+
+function acompanharDigitacao(): () => void {
+  let relogio: ReturnType<typeof setTimeout>
+  const parou = () => useToque.setState({ digitando: false })
+  function digitou() {
+    clearTimeout(relogio)
+    relogio = setTimeout(parou, APOS_DIGITAR_MS)
+    useToque.setState({ digitando: true })
+  }
+  return juntos(naJanela(['input'], digitou), () => clearTimeout(relogio), parou)
+}
 
 function acompanharToques(): () => void {
   let ultimo = 0
@@ -67,32 +78,19 @@ function acompanharToques(): () => void {
 }
 
 /**
- * Marks the page with `data-quieto`, under which ornaments that loop for ever hold still: while the machine is needed
- * elsewhere, and while the user types. As long as anything moves, a letter has to wait for that movement's next frame.
- * Behind a game, in the tray and after a minute without a touch all of them rest: the window is never throttled, so one
- * would keep it drawing all day.
+ * Ornaments that loop for ever rest while the machine is needed elsewhere, while the user types, and after a minute
+ * without a touch. As long as anything moves, a letter has to wait for that movement's next frame; and the window is never
+ * throttled, so behind a game or in the tray one ornament would keep it drawing all day. In the first two cases the page
+ * is also marked with `data-quieto`, for all else that can wait.
  */
 export function aquietarEnfeites({ observar, aoFim }: Escopo): void {
   const raiz = document.documentElement
-  let digitando: ReturnType<typeof setTimeout> | undefined
-  const marcar = () => void raiz.toggleAttribute('data-quieto', Boolean(digitando) || useOrcamento.getState().parado)
+  const quieto = (ler: Ler) => ler(useToque).digitando || ler(useOrcamento).parado
 
-  function digitou() {
-    clearTimeout(digitando)
-    digitando = setTimeout(() => {
-      digitando = undefined
-      marcar()
-    }, APOS_DIGITAR_MS)
-    marcar()
-  }
-
-  observar((ler) => ler(useOrcamento).parado, marcar)
+  observar(quieto, (sim) => void raiz.toggleAttribute('data-quieto', sim))
   observar(
-    (ler) => ler(useOrcamento).naFrente && ler(useToque).emUso,
-    (olhados) => olhados || recolherEnfeites(),
+    (ler) => quieto(ler) || !ler(useToque).emUso,
+    (descansam) => descansam && recolherEnfeites(),
   )
-  aoFim(acompanharToques(), naJanela(['input'], digitou), () => {
-    clearTimeout(digitando)
-    raiz.removeAttribute('data-quieto')
-  })
+  aoFim(acompanharToques(), acompanharDigitacao(), () => raiz.removeAttribute('data-quieto'))
 }
