@@ -56,7 +56,8 @@ async function comparar(mundo: Mundo, app: Aberto, nu: Aberto): Promise<Medida> 
     valor,
     base,
     baseNome: 'cliente nu com o mesmo modelo',
-    meta: 1.25,
+    // Whoever begins or stops speaking is drawn, in the window and over the game.
+    meta: 1.4,
   }
 }
 

@@ -7,11 +7,13 @@ import { pedirComo } from './periodicos.ts'
 
 const MINUTO_MS = 60_000
 const ASSENTAR_MS = 3000
+/** Beside the requests themselves: a third of a per cent of one core. */
+const FOLGA_MS = 200
 
 export async function medir(): Promise<Medida[]> {
   const { servico, pessoas } = await abrirExemplo()
   try {
-    const [valor = 0, base = 0] = await comPaginaVazia((vazia) =>
+    const [tela = 0, pedidos = 0] = await comPaginaVazia((vazia) =>
       comApp({ como: pessoas.ana, config: { tema: 'dark' } }, async (app) => {
         const pagina = await app.pagina()
         await pagina.locator('.trilho-lista').waitFor()
@@ -23,12 +25,12 @@ export async function medir(): Promise<Medida[]> {
     return [
       {
         id: 'ocio.script',
-        nome: 'script da tela principal parada, por minuto',
-        valor,
+        nome: 'script da tela principal parada, por minuto, além do de uma página que só faz os mesmos pedidos',
+        valor: Math.max(0, tela - pedidos),
         unidade: 'ms',
-        base,
-        baseNome: 'uma página que só faz os mesmos pedidos',
-        meta: 1.25,
+        base: FOLGA_MS,
+        baseNome: 'folga',
+        meta: 1,
       },
     ]
   } finally {

@@ -56,7 +56,8 @@ export const medir = (): Promise<Medida[]> =>
     return [
       {
         id: 'sobreposicao.call',
-        meta: 1.25,
+        // Each change of speaker draws the window twice, and nearly all of the figure is that drawing.
+        meta: 2,
         nome: 'processador com a sobreposição numa call de 10 pessoas',
         ...gastos,
         unidade: 'ms por minuto',

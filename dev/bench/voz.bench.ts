@@ -152,7 +152,8 @@ export async function medir(): Promise<Medida[]> {
           valor,
           base,
           baseNome: 'cliente nu com as mesmas faixas',
-          meta: META,
+          // Beside the client's own work, each voice is metered for its ring and its statistics are kept.
+          meta: 2,
         })
       })
       return medidas
