@@ -13,7 +13,7 @@ const MAIOR_ESPERA_MS = 300_000
 interface Props {
   conta: ContaFortnite | undefined
   ligado: boolean
-  onMudou: () => Promise<void>
+  onMudou: () => Promise<unknown>
 }
 
 export function ConexaoFortnite({ conta, ligado, onMudou }: Props) {

@@ -33,7 +33,7 @@ const Desafio = ({ expira }: { expira: number }) => (
 interface Props {
   conta: ContaPubg | undefined
   ligado: boolean
-  onMudou: () => Promise<void>
+  onMudou: () => Promise<unknown>
 }
 
 export function ConexaoPubg({ conta, ligado, onMudou }: Props) {

@@ -1,4 +1,4 @@
-import { useCallback } from 'react'
+import { useEffect, useRef } from 'react'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { vinculoMudou } from '../../../lib/jogos/vinculos.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
@@ -12,12 +12,21 @@ import './Conexoes.css'
 
 function ConexoesJogos() {
   const { carregando, dado, recarregar } = useCarga(useApi().jogosMinhas)
-  const onMudou = useCallback(() => recarregar().then(vinculoMudou), [recarregar])
+  const contas = dado && JSON.stringify(dado)
+  const antes = useRef(contas)
+
+  // While an account is being authorised in the browser, the cards ask every few seconds, mostly for nothing new.
+  useEffect(() => {
+    if (!contas) return
+    if (antes.current && antes.current !== contas) vinculoMudou()
+    antes.current = contas
+  }, [contas])
+
   if (carregando) return null
   return (
     <>
-      <ConexaoPubg conta={dado?.pubg} ligado={Boolean(dado?.ligados?.pubg)} onMudou={onMudou} />
-      <ConexaoFortnite conta={dado?.fortnite} ligado={Boolean(dado?.ligados?.epic)} onMudou={onMudou} />
+      <ConexaoPubg conta={dado?.pubg} ligado={Boolean(dado?.ligados?.pubg)} onMudou={recarregar} />
+      <ConexaoFortnite conta={dado?.fortnite} ligado={Boolean(dado?.ligados?.epic)} onMudou={recarregar} />
     </>
   )
 }
