@@ -160,24 +160,26 @@ testNaCasca('without any port to serve its pages it says so and ends', async () 
 const SEM_PORTAS = `import { Server } from 'node:net'
 Server.prototype.listen = function () { setImmediate(() => this.emit('error', new Error('sem portas'))); return this }`
 
-test('the record outlives a kill in the middle of a page’s saves', async () => {
+test('what a save was answered for outlives a kill, and a quit keeps even the change just before it', async () => {
   const dados = pastaNova()
+  const bio = () => JSON.parse(readFileSync(join(dados, 'murel-config.json'), 'utf8')).bio
   const murel = await abrirMurel({ dados })
-  const pagina = await murel.pagina()
-  await pagina.evaluate(async () => {
-    const registro = { bio: 'x'.repeat(100_000), avisoBandeja: true }
-    await window.murelApp.saveConfig(registro)
-    ;(async () => {
-      for (;;) await window.murelApp.saveConfig({ bio: 'y'.repeat(100_000) })
-    })()
+  await (await murel.pagina()).evaluate(async () => {
+    await window.murelApp.saveConfig({ bio: 'x', avisoBandeja: true } as object)
+    window.murelApp.saveConfig({ bio: 'y' })
   })
-  await new Promise((r) => setTimeout(r, 150))
   murel.processo.kill('SIGKILL')
   await murel.fim
-  expect(JSON.parse(readFileSync(join(dados, 'murel-config.json'), 'utf8')).bio).toHaveLength(100_000)
+  expect(bio()).toBe('x')
 
-  const depois = await (await abrirMurel({ dados })).pagina()
-  const { bio, ...resto } = await depois.evaluate(() => window.murelApp.loadConfig())
-  expect(bio).toHaveLength(100_000)
-  expect(resto).not.toHaveProperty('avisoBandeja') // the page may not bring a kept key in
+  const depois = await abrirMurel({ dados })
+  const pagina = await depois.pagina()
+  const registro = await pagina.evaluate(async () => {
+    window.murelApp.saveConfig({ bio: 'z' })
+    return window.murelApp.loadConfig()
+  })
+  expect(registro).toEqual({ bio: 'z' }) // the page may not bring a kept key in
+  await depois.main(({ app }) => app.quit())
+  expect(await depois.fim).toBe(0)
+  expect(bio()).toBe('z')
 })

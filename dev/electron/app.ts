@@ -205,6 +205,8 @@ class App extends EventEmitter {
       janela.close()
       if (!janela.isDestroyed()) return
     }
+    // The last window's end may have asked to quit as well.
+    if (!this.#saiu) this.emit('will-quit', evitavel())
     this.exit()
   }
 

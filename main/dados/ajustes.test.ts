@@ -60,13 +60,13 @@ test.each<[Chave, guardado: unknown, lido: unknown]>([
   expect(ajustes[chave].mudar(null)).toEqual(lido)
 })
 
-test('a drag that the disk refuses throws at nobody', () => {
+test('a drag that the disk refuses throws at nobody', async () => {
   const dito = vi.spyOn(console, 'error').mockImplementation(() => {})
   const naFrente = join(pastaDeDados, 'murel-config.json.tmp')
   mkdirSync(naFrente)
   expect(() => ajustes.sobreposicao.mudar({ ativa: false })).toThrow()
   ajustes.sobreposicao.anotar({ x: 7, y: 8 })
-  expect(dito).toHaveBeenCalledOnce()
+  await vi.waitFor(() => expect(dito).toHaveBeenCalledOnce())
   expect(ajustes.sobreposicao.ler()).toMatchObject({ ativa: false, x: 7, y: 8 })
   rmSync(naFrente, { recursive: true })
 })

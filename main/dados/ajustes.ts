@@ -2,9 +2,9 @@ import { ehRegistro, type Registro } from '#comum/json.ts'
 import type { PrefsPainelLol } from '#comum/lol/painel.ts'
 import type { PrefsPainelRobrun } from '#comum/robrun/painel.ts'
 import type { PrefsDaSobreposicao } from '#comum/tipos/sobreposicao.ts'
-import { loadConfig, saveConfig } from './config.ts'
+import { anotarConfig, loadConfig, saveConfig } from './config.ts'
 
-const gravar = (chave: string, valor: unknown) => saveConfig({ ...loadConfig(), [chave]: valor })
+const com = (chave: string, valor: unknown) => ({ ...loadConfig(), [chave]: valor })
 
 /** A row of one value. Another type than the default's counts as absent when stored, and as no request when asked for. */
 const valor =
@@ -16,7 +16,7 @@ const valor =
       return serve(guardado) ? guardado : padrao
     }
     function mudar(pedido: unknown): T {
-      if (serve(pedido)) gravar(chave, pedido)
+      if (serve(pedido)) saveConfig(com(chave, pedido))
       return ler()
     }
     return { ler, mudar }
@@ -30,11 +30,7 @@ const registro =
       const guardado = loadConfig()[chave]
       return arrumar({ ...padrao, ...(ehRegistro(guardado) && guardado) })
     }
-    function juntar(mudanca: Partial<T>): T {
-      const novas = arrumar({ ...ler(), ...mudanca })
-      gravar(chave, novas)
-      return novas
-    }
+    const juntar = (mudanca: Partial<T>): T => arrumar({ ...ler(), ...mudanca })
     /** A request reaches the fields that have a default; whatever it says of a mark counts as yes or no. */
     function mudar(pedido: unknown): T {
       const mudanca: Registro = {}
@@ -42,15 +38,13 @@ const registro =
         if (!ehRegistro(pedido) || !(campo in pedido)) continue
         mudanca[campo] = typeof antes === 'boolean' ? Boolean(pedido[campo]) : pedido[campo]
       }
-      return juntar(mudanca as Partial<T>)
+      const novas = juntar(mudanca as Partial<T>)
+      saveConfig(com(chave, novas))
+      return novas
     }
     /** For what nobody waits for, such as the end of a drag: a disk that refuses is only told of. */
     function anotar(mudanca: Partial<T>): void {
-      try {
-        juntar(mudanca)
-      } catch (erro) {
-        console.error(`[ajustes] ${chave} não guardado:`, erro)
-      }
+      anotarConfig(com(chave, juntar(mudanca))).catch((erro) => console.error(`[ajustes] ${chave} não guardado:`, erro))
     }
     return { ler, mudar, anotar }
   }

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -57,6 +57,34 @@ test('a save that fails reaches the caller, and the running program goes on with
   expect(() => saveConfig({ tema: 'ouro' })).toThrow()
   expect(noDisco()).toEqual({ tema: 'neve' })
   expect(loadConfig()).toEqual({ tema: 'ouro' })
+})
+
+test('the steps of a drag are in memory at once, and on disk by one write', async () => {
+  const { loadConfig, anotarConfig, noDisco } = nova('{"prefsVersion":0}')
+  const [primeiro, ...passos] = Array.from({ length: 61 }, (_, i) => anotarConfig({ prefsVersion: i + 1 }))
+  expect([loadConfig(), noDisco()]).toEqual([{ prefsVersion: 61 }, { prefsVersion: 0 }])
+  await primeiro
+  expect(noDisco()).toEqual({ prefsVersion: 61 })
+  await Promise.all(passos)
+})
+
+test('a record that never rests reaches the disk all the same', async () => {
+  const { anotarConfig, noDisco } = nova('{"prefsVersion":0}')
+  let passo = 0
+  const arrasto = setInterval(() => anotarConfig({ prefsVersion: ++passo }), 5)
+  await anotarConfig({ prefsVersion: passo })
+  clearInterval(arrasto)
+  expect(noDisco().prefsVersion).toBeGreaterThan(0)
+})
+
+test('what the disk refuses fails for all who wait, and is written by the next chance', async () => {
+  const { anotarConfig, gravarDevido, arquivo, noDisco } = nova('{"tema":"neve"}')
+  mkdirSync(`${arquivo}.tmp`)
+  const esperas = [anotarConfig({ tema: 'prata' }), anotarConfig({ tema: 'ouro' })]
+  expect((await Promise.allSettled(esperas)).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  rmdirSync(`${arquivo}.tmp`)
+  gravarDevido()
+  expect(noDisco()).toEqual({ tema: 'ouro' })
 })
 
 test('a process killed while it saves leaves a whole record', async () => {

@@ -1,8 +1,9 @@
+import { app } from 'electron'
 import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
 import { handleTrusted } from '../ponte/portao.ts'
 import { preserveGamePreferences } from './ajustes.ts'
-import { loadConfig, saveConfig } from './config.ts'
+import { anotarConfig, gravarDevido, loadConfig } from './config.ts'
 
 export function registrarConfig(): void {
   handleTrusted(ponte.loadConfig, () => {
@@ -12,6 +13,14 @@ export function registrarConfig(): void {
   })
   handleTrusted(ponte.saveConfig, (registro) => {
     if (!ehRegistro(registro)) throw new Error('Configuração inválida.')
-    return saveConfig(preserveGamePreferences(registro, loadConfig()))
+    return anotarConfig(preserveGamePreferences(registro, loadConfig()))
+  })
+  // The last windows are closed by now, and an update that waits for the end hasn't begun.
+  app.on('will-quit', () => {
+    try {
+      gravarDevido()
+    } catch (erro) {
+      console.error('[murel] configuração não gravada:', erro)
+    }
   })
 }
