@@ -15,9 +15,12 @@ export interface PessoaNaSobreposicao {
   eu: boolean
 }
 
+/** A person as the overlay page is told of them: without a picture, they keep the one that the page has. */
+export type PessoaNoQuadro = Omit<PessoaNaSobreposicao, 'avatar'> & { avatar?: string }
+
 /** What the overlay page is told. */
 export interface QuadroDaSobreposicao {
-  estado: EstadoDaSobreposicao | null
+  estado: { titulo: string; pessoas: PessoaNoQuadro[] } | null
   editando: boolean
   soFalando: boolean
 }

@@ -18,12 +18,17 @@ export function criarSobreposicao(principal: () => BrowserWindow | undefined) {
   let estado: EstadoDaSobreposicao | null = null
   let editando = false
   let altura = 64
+  /** The pictures that the page has, by person: each may be as large as all else that it is told in an hour. */
+  let fotos = new Map<string, string>()
 
   const janela = criarSobre({
     pagina: 'overlay',
     titulo: 'Murel — sobreposição',
     limites: () => ({ ...lugarInicial(), width: LARGURA, height: altura }),
-    aoCarregar: contar,
+    aoCarregar() {
+      fotos.clear()
+      contar()
+    },
     aoMover: gravarPrefs,
     erguerACadaMs: RITMO_MS,
     aoErguer: atualizar,
@@ -41,7 +46,15 @@ export function criarSobreposicao(principal: () => BrowserWindow | undefined) {
   }
 
   function contar() {
-    empurrar(ponte.sobreposicao.onEstado, { estado, editando, soFalando: lerPrefs().soFalando })
+    const pessoas = estado?.pessoas ?? []
+    const quadro = estado && {
+      titulo: estado.titulo,
+      pessoas: pessoas.map(({ avatar, ...pessoa }) =>
+        fotos.get(pessoa.id) === avatar ? pessoa : { ...pessoa, avatar },
+      ),
+    }
+    fotos = new Map(pessoas.map(({ id, avatar }) => [id, avatar]))
+    empurrar(ponte.sobreposicao.onEstado, { estado: quadro, editando, soFalando: lerPrefs().soFalando })
   }
 
   function atualizar() {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { PessoaNaSobreposicao } from '#comum/tipos/sobreposicao.ts'
+import type { PessoaNaSobreposicao, PessoaNoQuadro } from '#comum/tipos/sobreposicao.ts'
 import { criarQuadro } from './quadro.ts'
 import './overlay.css'
 
@@ -17,7 +17,7 @@ const pessoa = (id: string, mais: Partial<PessoaNaSobreposicao> = {}): PessoaNaS
 function abrir(concluir = () => {}) {
   const { elemento, desenhar } = criarQuadro(concluir)
   document.body.replaceChildren(elemento)
-  const mostrar = (pessoas: PessoaNaSobreposicao[] | null, mais = {}) =>
+  const mostrar = (pessoas: PessoaNoQuadro[] | null, mais = {}) =>
     desenhar({ estado: pessoas && { titulo: 'Sala', pessoas }, editando: false, soFalando: false, ...mais })
   const linhas = () => [...elemento.querySelectorAll('li')]
   // biome-ignore lint/performance/useDomNodeTextContent: only what a person can read counts here
@@ -47,6 +47,17 @@ test('what is told again unchanged touches nothing, and speaking touches only cl
   expect(mudancas.takeRecords()).toEqual([])
   mostrar(todos.map((p) => ({ ...p, falando: true })))
   expect(new Set(mudancas.takeRecords().map((m) => m.attributeName))).toEqual(new Set(['class']))
+})
+
+test('a picture that was told once stays, also through a silence that hides its person', async () => {
+  const { elemento, mostrar } = abrir()
+  const { avatar: _, ...semFoto } = pessoa('a')
+  mostrar([pessoa('a', { avatar: PONTO, falando: true })], { soFalando: true })
+  mostrar([semFoto], { soFalando: true })
+  mostrar([{ ...semFoto, falando: true }], { soFalando: true })
+  expect(elemento.querySelector('img')?.src).toBe(PONTO)
+  mostrar([pessoa('a')])
+  expect(elemento.querySelector('img')).toBeNull()
 })
 
 test('with only who speaks asked for, silence shows nothing at all, except while it is being placed', () => {

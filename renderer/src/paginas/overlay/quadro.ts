@@ -12,8 +12,8 @@ const EXEMPLO: EstadoDaSobreposicao = {
 }
 
 /**
- * The overlay's whole content. It is told everything again every moment, for hours, over a running game: rows live as
- * long as their people are shown, and nothing is touched that stays as it is.
+ * The overlay's whole content. It is told everything but the pictures again every moment, for hours, over a running game:
+ * rows live as long as their people are shown, and nothing is touched that stays as it is.
  */
 export function criarQuadro(aoConcluir: () => void) {
   const elemento = document.createElement('main')
@@ -26,9 +26,16 @@ export function criarQuadro(aoConcluir: () => void) {
   edicao.querySelector('button')?.addEventListener('click', () => aoConcluir())
 
   const linhas = new Map<string, Linha>()
+  /** Of everybody in the call, shown or not. */
+  let fotos = new Map<string, string>()
 
   function desenhar({ estado, editando, soFalando }: QuadroDaSobreposicao) {
-    const dados = estado ?? (editando ? EXEMPLO : undefined)
+    const chamada = estado && {
+      titulo: estado.titulo,
+      pessoas: estado.pessoas.map((pessoa) => ({ ...pessoa, avatar: pessoa.avatar ?? fotos.get(pessoa.id) ?? '' })),
+    }
+    fotos = new Map(chamada?.pessoas.map(({ id, avatar }) => [id, avatar]))
+    const dados = chamada ?? (editando ? EXEMPLO : undefined)
     const pessoas = (dados?.pessoas ?? []).filter(({ falando }) => falando || editando || !soFalando)
     const mostradas = new Map(pessoas.map((pessoa) => [pessoa.id, pessoa]))
 
