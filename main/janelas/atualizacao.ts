@@ -7,8 +7,10 @@ import { ponte } from '#comum/ponte/index.ts'
 import type { EstadoSplash } from '#comum/tipos/splash.ts'
 import { pastaDeDados } from '../dados/pasta.ts'
 import { pararAoSair } from '../paradas.ts'
+import { janelaDe } from '../ponte/abertas.ts'
 import { paginaDeDesenvolvimento } from '../ponte/endereco.ts'
 import { empurrar, ouvir } from '../ponte/portao.ts'
+import { abreOculto, reabrirOculto } from '../sistema/inicio.ts'
 import { abrirSplash } from './splash.ts'
 
 const MENOR_SPLASH_MS = 1100
@@ -116,6 +118,7 @@ async function instalar(cliente: AppUpdater, versao: string) {
   mostrar({ fase: 'instalando', versao })
   await pausa(ANTES_DE_INSTALAR_MS)
   writeFileSync(TENTADA, versao)
+  if (abreOculto() && !janelaDe('splash')?.isVisible()) reabrirOculto()
   cliente.quitAndInstall(true, true)
   await pausa(ESPERA_DO_INSTALADOR_MS)
   console.error('[update] o instalador não assumiu; abrindo o Murel assim mesmo')

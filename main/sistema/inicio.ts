@@ -1,10 +1,27 @@
+import { existsSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { app } from 'electron'
+import { pastaDeDados } from '../dados/pasta.ts'
 import { instaladoNoWindows } from './ambiente.ts'
 
 const OCULTO = '--oculto'
+/** All that an installer says to the program when it starts it again. */
+const ATUALIZADO = '--updated'
+const NOTA = join(pastaDeDados, 'reabrir-oculto')
+
+let oculto: boolean | undefined
 
 /** Started by Windows at login: everything runs, and no window shows until it is asked for. */
-export const abreOculto = (): boolean => process.argv.includes(OCULTO)
+export function abreOculto(): boolean {
+  if (oculto === undefined) {
+    oculto = process.argv.includes(OCULTO) || (process.argv.includes(ATUALIZADO) && existsSync(NOTA))
+    rmSync(NOTA, { force: true })
+  }
+  return oculto
+}
+
+/** The next start stays hidden too, if it is the installer's. */
+export const reabrirOculto = (): void => writeFileSync(NOTA, '')
 
 const item = () => ({ path: process.execPath, args: [OCULTO] })
 
