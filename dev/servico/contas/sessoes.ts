@@ -58,7 +58,10 @@ export function contaPublica(conta: Conta): ContaPublica {
   }
 }
 
-/** Sessions whose refresh tokens work once: one that is used again was stolen, and ends the session. */
+/** For how long the answer to a renewal may be lost: the app then only has the token that it renewed with. */
+const REPETICAO_MS = 60_000
+
+/** Sessions whose refresh tokens work once: one that is used again later was stolen, and ends the session. */
 export function criarSessoes(banco: Banco, duracaoMs: number) {
   /** Access tokens that a renewal replaced: requests under way carry them, so they last their time. */
   const trocados = new Map<string, Pick<SessaoGuardada, 'id' | 'expira'>>()
@@ -101,19 +104,21 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
       marca(token),
     )
     if (!sessao) throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
-    if (sessao.usada === marca(token)) {
+    const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
+    const repetida = sessao.usada === marca(token)
+    if (repetida && agora - sessao.vista > REPETICAO_MS) {
       encerrar(sessao.id)
       throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
     }
-    const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
     for (const [velho, { expira }] of trocados) if (expira <= agora) trocados.delete(velho)
     trocados.set(sessao.acesso, sessao)
     banco.fazer(
-      'UPDATE sessao SET acesso = ?, expira = ?, usada = renovacao, renovacao = ?, vista = ? WHERE id = ?',
+      'UPDATE sessao SET acesso = ?, expira = ?, usada = ?, renovacao = ?, vista = ? WHERE id = ?',
       marca(acesso),
       agora + duracaoMs,
+      marca(token),
       marca(renovacao),
-      agora,
+      repetida ? sessao.vista : agora,
       sessao.id,
     )
     return resposta(sessao.conta, acesso, renovacao, agora + duracaoMs)
