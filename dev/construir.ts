@@ -17,7 +17,7 @@ function ultimaMudanca(): number {
 }
 
 /** The settings that end up inside the build. */
-const ajustes = () => JSON.stringify([process.env['MUREL_SERVICO']])
+const ajustes = () => JSON.stringify([process.env['MUREL_SERVICO'], process.env['MUREL_SITE']])
 const selo = join(raiz, 'dist', 'ajustes.json')
 const mesmosAjustes = () => existsSync(selo) && readFileSync(selo, 'utf8') === ajustes()
 

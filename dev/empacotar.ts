@@ -48,6 +48,14 @@ if (!existsSync(join(raiz, 'node_modules', KOFFI_DO_WINDOWS))) {
   console.error(`[pacote]   npm install --no-save --force ${KOFFI_DO_WINDOWS}@${pacote.dependencies.koffi}`)
   process.exit(1)
 }
+// The packager runs the installer once, to have the uninstaller from it. On a Mac it brings a Wine of its own.
+if (process.platform === 'linux' && spawnSync('wine', ['--version']).error) {
+  console.error(
+    '[pacote] falta o Wine, com que se faz o desinstalador fora do Windows. Empacote no Windows, ou instale-o',
+  )
+  console.error('[pacote]   com a parte de 32 bits (no Debian, os pacotes wine e wine32:i386).')
+  process.exit(1)
+}
 rmSync(join(raiz, 'dist'), { recursive: true, force: true })
 await construir()
 if (process.platform === 'win32') {
