@@ -20,15 +20,25 @@ test('opens its own page in its own window, as a plain browser that keeps to its
   const queixa = () => Object.assign(document.createElement('input'), { required: true }).validationMessage
   expect(await pagina.evaluate(queixa)).toBe('Preencha este campo.')
 
-  // The content policy is in force.
-  expect(
-    await pagina.evaluate(async () => {
-      const recusada = new Promise((r) => document.addEventListener('securitypolicyviolation', r, { once: true }))
-      document.head.append(Object.assign(document.createElement('script'), { textContent: 'window.entrou = true' }))
-      await recusada
-      return 'entrou' in window
-    }),
-  ).toBe(false)
+  // The content policy is in force: no code, base address or form of a stranger's.
+  const recusadas = await pagina.evaluate(async () => {
+    const recusadas = new Set<string>()
+    const todas = new Promise<void>((pronto) =>
+      document.addEventListener('securitypolicyviolation', ({ effectiveDirective }) => {
+        if (recusadas.add(effectiveDirective).size === 3) pronto()
+      }),
+    )
+    const estranho = document.createRange().createContextualFragment(`
+      <script>window.entrou = true</script>
+      <base href="https://exemplo.invalid/">
+      <form action="https://exemplo.invalid/"></form>`)
+    const form = estranho.querySelector('form')
+    document.head.append(estranho)
+    form?.submit()
+    await todas
+    return [...[...recusadas].sort(), 'entrou' in window]
+  })
+  expect(recusadas).toEqual(['base-uri', 'form-action', 'script-src-elem', false])
 
   // A link for a new window goes to the browser, and the page never leaves its own origin.
   const endereco = pagina.url()

@@ -21,6 +21,10 @@ const POLITICA = Object.entries({
   'style-src': ["'self'", "'unsafe-inline'"],
   'frame-src': [sites.youtube, sites.youtubePrivado, sites.allstar, sites.instagram, sites.tiktok],
   'script-src': ["'self'", "'wasm-unsafe-eval'", sites.youtube],
+  // `default-src` doesn't speak for these.
+  'frame-ancestors': ["'none'"],
+  'base-uri': ["'none'"],
+  'form-action': ["'none'"],
 })
   .map(([diretiva, fontes]) => `${diretiva} ${fontes.join(' ')}`)
   .join('; ')
