@@ -117,6 +117,22 @@ testNaCasca(
   },
 )
 
+testNaCasca('hidden before an update, it stays so when the installer starts it again, that one time', async () => {
+  const murel = await abrirInstalado('nova', { args: ['--oculto'] })
+  await murel.splashDiz('instalando — o Murel reabre sozinho')
+  await murel.adiantar()
+  expect(await murel.fim).toBe(0)
+
+  for (const visivel of [false, true]) {
+    const depois = await abrirInstalado('nenhuma', { dados: murel.dados, args: ['--updated'] })
+    await depois.splashDiz('tudo em dia')
+    await depois.adiantar()
+    await depois.abriu()
+    expect(await depois.main(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]?.isVisible())).toBe(visivel)
+    await depois.sair()
+  }
+})
+
 testNaCasca('the app opens when the update step breaks', async () => {
   const dados = pastaNova()
   mkdirSync(join(dados, 'atualizacao-tentada'))
