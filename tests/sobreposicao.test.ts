@@ -81,6 +81,42 @@ testNaCasca('the call shows over other programs alone, and leaves them their cli
   await esperar(async () => !(await visivel(murel)))
 })
 
+testNaCasca('a picture reaches the overlay when it changes, and a page loaded anew gets all of them', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  const foto = (cor: string) => `data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' fill='${cor}'/>`
+  const vestir = (...cores: string[]) =>
+    pagina.evaluate((estado) => window.murelApp.sobreposicao.estado(estado), {
+      ...CHAMADA,
+      pessoas: CHAMADA.pessoas.map((pessoa, i) => ({ ...pessoa, avatar: foto(cores[i] ?? 'red') })),
+    })
+  await vestir()
+  await irParaOJogo(murel)
+  const overlay = await murel.pagina('overlay.html')
+  const rostos = () => overlay.locator('img').evaluateAll((fotos) => fotos.map((img) => img.getAttribute('src')))
+  await esperar(async () => (await rostos()).length === 3)
+
+  /** The pictures in the next thing that the page is told. */
+  const contadas = () =>
+    overlay.evaluate(
+      () =>
+        new Promise<unknown[]>((pronto) => {
+          const parar = window.murelApp.sobreposicao.onEstado(({ estado }) => {
+            parar()
+            pronto(estado?.pessoas.map(({ avatar }) => avatar ?? 'a mesma') ?? [])
+          })
+        }),
+    )
+  await contadas() // may have been on its way
+  expect(await contadas()).toEqual(['a mesma', 'a mesma', 'a mesma'])
+  await vestir('red', 'blue')
+  await esperar(async () => (await rostos())[1] === foto('blue'))
+
+  await overlay.reload()
+  await esperar(async () => (await rostos()).length === 3)
+  expect(await rostos()).toEqual(['red', 'blue', 'red'].map(foto))
+})
+
 testNaCasca(
   'it is dragged in edit mode alone, keeps its place after a restart, and stays on the displays there are',
   async () => {
