@@ -46,9 +46,13 @@ export function useValidade() {
       // Without its bubble the browser doesn't go there either.
       if (controle.form?.querySelector(INVALIDO) === controle) controle.focus()
     },
-    onInput(e: FormEvent) {
-      const controle = e.currentTarget.querySelector<HTMLInputElement>(INVALIDO)
-      if (falta) setFalta(controle ? motivo(controle) : '')
+    onInput({ currentTarget }: FormEvent) {
+      if (!falta) return
+      // After the event a field may hold what was pasted in a form of its own.
+      queueMicrotask(() => {
+        const controle = currentTarget.querySelector<HTMLInputElement>(INVALIDO)
+        setFalta(controle ? motivo(controle) : '')
+      })
     },
   }
   return { falta, ouvintes }

@@ -65,6 +65,9 @@ test('a short CPF stops a Pix but not a card, whose page opens and whose payment
   await botao(/^Gerar Pix/).click()
   await visto('Confira o CPF: são 11 números.')
   await expect.element(cpf).toHaveFocus()
+  // Pasted, without its mask.
+  await cpf.fill('52998224725')
+  await expect.element(page.getByText('Confira o CPF: são 11 números.')).not.toBeInTheDocument()
   await cpf.clear()
   await botao(/^Gerar Pix/).click()
   await visto('Confira o CPF: são 11 números.')
