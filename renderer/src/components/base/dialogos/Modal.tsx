@@ -42,7 +42,8 @@ export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, childr
         e.stopPropagation()
         // Or the press would take the focus from whoever gets it back.
         e.preventDefault()
-        if (!ocupado) onFechar()
+        // The second press of a double click belongs to the button that opened the box.
+        if (!ocupado && e.detail < 2) onFechar()
       }}
     >
       {/* biome-ignore-start lint/a11y: its role is one of two dialogs */}

@@ -119,6 +119,12 @@ function Cena({ excluir }: { excluir: () => Promise<void> }) {
 
 const abertos = () => [...document.querySelectorAll('.modal')].map((caixa) => caixa.getAttribute('role'))
 
+test('a double click opens a box, and doesn’t close it again', async () => {
+  await render(<Cena excluir={async () => {}} />)
+  await page.getByText('Editar').dblClick(JA)
+  expect(abertos()).toEqual(['dialog'])
+})
+
 test('Escape closes one thing at a time, and the focus goes back to what opened it', async () => {
   await render(<Cena excluir={async () => {}} />)
   await page.getByText('Editar').click(JA)
