@@ -1,13 +1,12 @@
-import { memo, useDeferredValue, useMemo, useState } from 'react'
+import { memo, useDeferredValue, useMemo } from 'react'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
-import { useChat } from '../../../lib/chat/useChat.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
 import { useEuNoCartao } from '../../../lib/perfil/useEuNoCartao.ts'
-import { Confirmar } from '../../base/dialogos/Confirmar.tsx'
 import { IconLogout } from '../../icons/index.ts'
 import { ConteudoDoCartao, RaizDoCartao } from '../../perfil/cartao/ConteudoDoCartao.tsx'
+import { useSaida } from '../useSaida.tsx'
 
 const Cartao = memo(function Cartao({ user, chave }: { user: PessoaDoCartao; chave: number }) {
   return (
@@ -29,8 +28,7 @@ export function Previa() {
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
   const fecharAjustes = useNavegacao((n) => n.fecharAjustes)
   const desligarESair = useConversas((c) => c.desligarESair)
-  const temPendente = useChat((c) => c.temPendente)
-  const [perguntando, setPerguntando] = useState(false)
+  const { aoSair, pergunta } = useSaida()
 
   async function sair() {
     fecharAjustes()
@@ -48,26 +46,13 @@ export function Previa() {
         <strong>Contas conectadas</strong>
         <small>Spotify, Steam, Riot, FACEIT, Gamers Club, PUBG e Fortnite no seu perfil.</small>
       </button>
-      <button
-        type="button"
-        className="cfg-perfil-atalho"
-        data-perigo
-        onClick={() => (temPendente() ? setPerguntando(true) : sair())}
-      >
+      <button type="button" className="cfg-perfil-atalho" data-perigo onClick={() => aoSair(sair)}>
         <strong>
           <IconLogout size={15} /> Sair da conta
         </strong>
         <small>Encerra sua sessão neste aparelho.</small>
       </button>
-      {perguntando && (
-        <Confirmar
-          titulo="Sair da conta?"
-          texto="Há uma mensagem não enviada ou um texto pela metade no chat. Se você sair agora, isso se perde."
-          acao="Sair"
-          onConfirmar={sair}
-          onFechar={() => setPerguntando(false)}
-        />
-      )}
+      {pergunta}
     </aside>
   )
 }

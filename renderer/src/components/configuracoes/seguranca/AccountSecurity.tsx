@@ -9,6 +9,7 @@ import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { RecoveryCodes } from '../../entrada/Mfa.tsx'
 import { Bloco } from '../Bloco.tsx'
+import { useSaida } from '../useSaida.tsx'
 import { ContactSettings } from './ContactSettings.tsx'
 import { DuasEtapas, type Preparo } from './DuasEtapas.tsx'
 import { ExcluirConta } from './ExcluirConta.tsx'
@@ -27,7 +28,7 @@ type Secao = 'nascimento' | 'etapas' | 'sessoes' | 'excluir'
 
 interface Props {
   base: string
-  onLogout: () => void
+  onLogout: () => Promise<void>
   /** The panel's frame has the heading. */
   embedded?: boolean
 }
@@ -42,6 +43,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
   const [ultimaSecao, setUltimaSecao] = useState<Secao>()
   const operacao = useOperacao(ocupacao)
   const busy = operacao.ocupado
+  const { aoSair, pergunta } = useSaida()
 
   usePrenderConfiguracoes(Boolean(flow?.recoveryCodes))
 
@@ -101,15 +103,23 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
         preparo={flow}
         guardou={Boolean(flow?.guardou)}
         run={runEm('etapas')}
-        onDesativar={(code) => runEm('etapas')('mfa/disable', { code }, sair)}
+        onDesativar={(code) => aoSair(() => runEm('etapas')('mfa/disable', { code }, sair))}
       />
       {erroEm('etapas')}
-      <MetodosDeLogin base={base} providers={providers} ocupacao={ocupacao} onLogout={onLogout} onComplete={reload} />
+      <MetodosDeLogin
+        base={base}
+        providers={providers}
+        ocupacao={ocupacao}
+        onLogout={() => aoSair(onLogout)}
+        onComplete={reload}
+      />
       <Sessoes
         sessions={sessions}
         busy={busy}
-        onEncerrar={({ id, current }) => runEm('sessoes')('logout', { id }, current ? sair : undefined)}
-        onEncerrarTodas={() => runEm('sessoes')('logout', { all: true }, sair)}
+        onEncerrar={({ id, current }) =>
+          current ? aoSair(() => runEm('sessoes')('logout', { id }, sair)) : runEm('sessoes')('logout', { id })
+        }
+        onEncerrarTodas={() => aoSair(() => runEm('sessoes')('logout', { all: true }, sair))}
       />
       {erroEm('sessoes')}
       <ExcluirConta
@@ -127,6 +137,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
         }
       />
       {erroEm('excluir')}
+      {pergunta}
     </>
   )
 }

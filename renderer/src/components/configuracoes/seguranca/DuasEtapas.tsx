@@ -22,7 +22,7 @@ interface Props {
   /** The user has just put the recovery codes away. */
   guardou: boolean
   run: Run
-  onDesativar: (code: string) => Promise<boolean>
+  onDesativar: (code: string) => unknown
 }
 
 export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guardou, run, onDesativar }: Props) {
@@ -30,7 +30,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guard
   const ativacao = useRef<HTMLFormElement>(null)
   useFocoNoPasso(ativacao, preparo?.step ?? '', busy)
 
-  const enviar = (operacao: () => Promise<boolean>) =>
+  const enviar = (operacao: () => unknown) =>
     aoEnviar(async () => {
       await operacao()
       setCode('')

@@ -1,11 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render } from 'vitest-browser-react'
 import type { Conta } from '#comum/tipos/sessao.ts'
-import { EscopoContext } from '../../../lib/estado/escopo.ts'
+import { useRascunhos } from '../../../lib/chat/useRascunhos.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { murelApp } from '../../../teste/ponte.ts'
-import { escopoDeTeste } from '../../../teste/tela.tsx'
+import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import Settings from '../Settings.tsx'
 import { AccountSecurity } from './AccountSecurity.tsx'
 
@@ -24,6 +23,7 @@ async function abrir(
   account: Conta,
   operacoes: Record<string, object> = {},
   tela = <AccountSecurity base="https://murel.exemplo" onLogout={onLogout} />,
+  escopo = escopoDeTeste(),
 ) {
   const respostas: Record<string, object> = {
     me: { account, providers: ['steam'] },
@@ -36,8 +36,9 @@ async function abrir(
     if (!resposta) throw new Error(`Error invoking remote method 'auth:action': Error: sem ${caminho}`)
     return resposta
   })
-  await render(tela)
+  await mostrar(escopo, tela)
   await expect.element(page.getByText('Sessões abertas')).toBeVisible()
+  return escopo
 }
 
 beforeEach(() => {
@@ -68,6 +69,17 @@ test('while the browser has a link open only its cancel can be pressed, and a ca
   await expect.element(botao('Conectar Google')).toBeEnabled()
   await expect.element(botao('Conectar Google')).toHaveFocus()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
+test('signing out everywhere asks first while a text is half written', async () => {
+  const { ler } = await abrir(ana, { logout: {} })
+  ler(useRascunhos).mudar('geral', { texto: 'Amanhã eu' })
+  await botao('Sair de todos os aparelhos').click()
+  await botao('Voltar').click()
+  expect(onLogout).not.toHaveBeenCalled()
+  await botao('Sair de todos os aparelhos').click()
+  await botao('Sair').click()
+  await expect.poll(() => onLogout.mock.calls.length).toBe(1)
 })
 
 test('an administrator can neither drop the second factor nor delete the account', async () => {
@@ -125,13 +137,7 @@ test('a confirmed contact returns the focus', async () => {
 test('new recovery codes keep the settings open until they are said to be safe', async () => {
   const escopo = escopoDeTeste()
   escopo.ler(useNavegacao).abrirAjustes('security')
-  await abrir(
-    ana,
-    { 'mfa/start': { recoveryCodes: ['a1'] } },
-    <EscopoContext value={escopo}>
-      <Settings />
-    </EscopoContext>,
-  )
+  await abrir(ana, { 'mfa/start': { recoveryCodes: ['a1'] } }, <Settings />, escopo)
   await botao('Ativar autenticador').click()
   await expect.element(botao('Fechar configurações')).toBeDisabled()
   expect([...document.querySelectorAll('nav button:enabled')].map((b) => b.textContent)).toEqual(['Segurança'])
