@@ -1,6 +1,6 @@
 import { useFaixas } from '../../lib/navegacao/useFaixas.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
-import { Botao } from '../base/controles/Botao.tsx'
+import { TentarNovamente } from '../base/estados/TentarNovamente.tsx'
 import { Faixa } from '../base/tela/Faixa.tsx'
 import { FaixaDeEntrada, FaixaDeMudanca } from '../Chamada/avisos/FaixasDaChamada.tsx'
 import { FalhaDoSoundboard } from '../soundboard/FalhaDoSoundboard.tsx'
@@ -9,14 +9,9 @@ import { OuvindoJunto } from './OuvindoJunto.tsx'
 function FalhaDoCatalogo() {
   const error = useCommunity((c) => c.error)
   const refresh = useCommunity((c) => c.refresh)
-  const tentar = (
-    <Botao tamanho="pequeno" onClick={refresh}>
-      Tentar novamente
-    </Botao>
-  )
   return (
     error && (
-      <Faixa tipo="erro" acao={tentar}>
+      <Faixa tipo="erro" acao={<TentarNovamente onClick={refresh} />}>
         {error}
       </Faixa>
     )

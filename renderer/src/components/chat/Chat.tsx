@@ -3,6 +3,7 @@ import { useChat } from '../../lib/chat/useChat.ts'
 import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
+import { TentarNovamente } from '../base/estados/TentarNovamente.tsx'
 import { IconDownload } from '../icons/index.ts'
 import { Composer } from './compositor/Composer.tsx'
 import { Dialogos } from './Dialogos.tsx'
@@ -66,9 +67,7 @@ function Falha() {
   return (
     <Alerta>
       <span className="chat-falha">{historyError}</span>
-      <Botao tamanho="pequeno" onClick={sync}>
-        Tentar novamente
-      </Botao>
+      <TentarNovamente onClick={sync} />
     </Alerta>
   )
 }

@@ -15,6 +15,7 @@ import { Botao } from '../base/controles/Botao.tsx'
 import { CommunityDialog } from '../base/dialogos/CommunityDialog.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
 import { Carregando } from '../base/estados/Estado.tsx'
+import { TentarNovamente } from '../base/estados/TentarNovamente.tsx'
 import { IconSearch, IconSoundboard, IconStar } from '../icons/index.ts'
 import { EditorDeEntrada } from './EditorDeEntrada.tsx'
 import { Efeito } from './Efeito.tsx'
@@ -64,11 +65,7 @@ function Erro({ busca }: { busca: Busca }) {
   return (
     <Alerta>
       <span>{texto}</span>
-      {busca.erro && (
-        <Botao tamanho="pequeno" onClick={busca.repetir}>
-          Tentar novamente
-        </Botao>
-      )}
+      {busca.erro && <TentarNovamente onClick={busca.repetir} />}
     </Alerta>
   )
 }

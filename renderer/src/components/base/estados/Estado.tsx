@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Botao } from '../controles/Botao.tsx'
+import { TentarNovamente } from './TentarNovamente.tsx'
 import './Estado.css'
 
 /** Something is on its way. Appears only after a moment, so that quick answers don't flicker. */
@@ -43,11 +43,7 @@ export function Falha({ texto, onTentar }: PropsDaFalha) {
   return (
     <div className="estado falha" role="alert">
       <p>{texto}</p>
-      {onTentar && (
-        <Botao tamanho="pequeno" onClick={onTentar}>
-          Tentar de novo
-        </Botao>
-      )}
+      {onTentar && <TentarNovamente onClick={onTentar} />}
     </div>
   )
 }

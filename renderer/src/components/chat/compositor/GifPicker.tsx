@@ -3,6 +3,8 @@ import type { Gif } from '../../../lib/api/giphy.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
+import { Falha } from '../../base/estados/Estado.tsx'
+import { TentarNovamente } from '../../base/estados/TentarNovamente.tsx'
 import { IconX } from '../../icons/index.ts'
 import { GiphyCredit } from '../mensagem/GifDoChat.tsx'
 import { useBuscaDeGifs } from './useBuscaDeGifs.ts'
@@ -105,12 +107,11 @@ export function GifPicker({ ref, onSend, onClose }: Props) {
         </div>
       </div>
       {envio.erro && <Alerta>{envio.erro}</Alerta>}
-      {erro && !escolhido && (
+      {erro && !escolhido && !results.length && <Falha texto={erro} onTentar={continuar} />}
+      {erro && !escolhido && results.length > 0 && (
         <Alerta>
           {erro}
-          <Botao tamanho="pequeno" onClick={continuar}>
-            Tentar novamente
-          </Botao>
+          <TentarNovamente onClick={continuar} />
         </Alerta>
       )}
       <footer>

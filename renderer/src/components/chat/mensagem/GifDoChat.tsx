@@ -5,7 +5,7 @@ import type { GifDaMensagem } from '#comum/tipos/mensagens.ts'
 import marca from '../../../assets/powered-by-giphy.svg'
 import type { Gif } from '../../../lib/api/giphy.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
-import { Botao } from '../../base/controles/Botao.tsx'
+import { TentarNovamente } from '../../base/estados/TentarNovamente.tsx'
 import { usePerto } from './usePerto.ts'
 import './ChatAttachment.css'
 
@@ -43,11 +43,7 @@ function GiphyMessage({ id, onTentar }: { id: string; onTentar: () => void }) {
       ) : (
         <div className="anexo-lugar" role="status">
           {erro || 'Carregando GIF…'}
-          {erro && (
-            <Botao tamanho="pequeno" onClick={onTentar}>
-              Tentar novamente
-            </Botao>
-          )}
+          {erro && <TentarNovamente onClick={onTentar} />}
         </div>
       )}
       <GiphyCredit href={`${GIPHY}/gifs/${encodeURIComponent(id)}`} />

@@ -43,7 +43,7 @@ test('pages add up, the latest request wins, and a failure keeps the list', asyn
   await page.getByRole('searchbox').fill(' cs ')
   const busca = await pedido(3, 'cs', undefined)
   busca.reject(new Error('Fora do ar.'))
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Fora do ar.Tentar de novo')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Fora do ar.Tentar novamente')
   expect(cards()).toEqual(['a', 'b', 'c'])
 })
 

@@ -9,7 +9,8 @@ import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
-import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha, Vazio } from '../../base/estados/Estado.tsx'
+import { TentarNovamente } from '../../base/estados/TentarNovamente.tsx'
 import { DecisaoDialog } from '../../denuncias/DecisaoDialog.tsx'
 import { FilaDenuncias } from '../../denuncias/FilaDenuncias.tsx'
 import { FilaVerificacao } from '../../denuncias/FilaVerificacao.tsx'
@@ -61,19 +62,15 @@ function Servidores() {
           }}
         />
       </label>
-      {(erro || falha) && (
+      {(erro || (servidores && falha)) && (
         <div className="descobrir-falha">
           <Alerta>
             {erro || falha}
-            {!erro && (
-              <Botao tamanho="pequeno" onClick={buscarDeNovo}>
-                Tentar de novo
-              </Botao>
-            )}
+            {!erro && <TentarNovamente onClick={buscarDeNovo} />}
           </Alerta>
         </div>
       )}
-      {!servidores && !falha && <Carregando />}
+      {!servidores && (falha ? <Falha texto={falha} onTentar={buscarDeNovo} /> : <Carregando />)}
       {servidores?.length === 0 && (
         <Vazio icone={<IconCompass size={28} />} titulo="Nenhum servidor verificado com esse nome." />
       )}

@@ -2,10 +2,9 @@ import { Activity, useRef, useState } from 'react'
 import { useNavegacao } from '../../../../lib/navegacao/useNavegacao.ts'
 import { useFocoNoPasso } from '../../../../lib/pagina/foco.ts'
 import { Abas } from '../../../base/controles/Abas.tsx'
-import { Botao } from '../../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../../base/dialogos/CommunityDialog.tsx'
 import { Alerta } from '../../../base/estados/Alerta.tsx'
-import { Carregando } from '../../../base/estados/Estado.tsx'
+import { Carregando, Falha } from '../../../base/estados/Estado.tsx'
 import { AbaCargos } from './AbaCargos.tsx'
 import { AbaMembros } from './AbaMembros.tsx'
 import { useCargos } from './useCargos.ts'
@@ -43,16 +42,7 @@ export default function RolesDialog() {
             <p role="status">{erro ? '' : aviso}</p>
           </div>
         )}
-        {erro && (
-          <Alerta>
-            {erro}
-            {!dado && (
-              <Botao tamanho="pequeno" ocupado={ocupado} onClick={cargos.tentarDeNovo}>
-                Tentar novamente
-              </Botao>
-            )}
-          </Alerta>
-        )}
+        {erro && (dado ? <Alerta>{erro}</Alerta> : <Falha texto={erro} onTentar={cargos.tentarDeNovo} />)}
         {dado
           ? ABAS.map(({ id, Aba }) => (
               // The tab that is left keeps its form.
