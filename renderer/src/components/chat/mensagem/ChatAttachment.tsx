@@ -5,7 +5,8 @@ import { baixar } from '../../../lib/chat/anexos.ts'
 import { nomeVisivel, tamanho } from '../../../lib/chat/mensagem.ts'
 import { useCamada } from '../../../lib/pagina/camadas.ts'
 import { useFocoEmprestado } from '../../../lib/pagina/foco.ts'
-import { IconDownload } from '../../icons/index.ts'
+import { BotaoIcone } from '../../base/controles/Botao.tsx'
+import { IconDownload, IconX } from '../../icons/index.ts'
 import { useBytes } from './useBytes.ts'
 import { usePerto } from './usePerto.ts'
 import './ChatAttachment.css'
@@ -28,6 +29,9 @@ function Ampliada({ url, alt, onFechar }: { url: string; alt: string; onFechar: 
       onClick={onFechar}
     >
       <img src={url} alt={alt} />
+      <BotaoIcone className="anexo-fechar" rotulo="Fechar">
+        <IconX size={20} />
+      </BotaoIcone>
     </div>,
     document.body,
   )
