@@ -21,7 +21,7 @@ export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
       <Capa servidor={servidor} className="descobrir-capa" />
       <IconeServidor servidor={servidor} className="descobrir-icone" />
       <header>
-        <h2>{nome}</h2>
+        <h2 title={nome}>{nome}</h2>
         <SeloServidor selo={selo} />
       </header>
       <p title={descricao} data-vazia={!descricao || undefined} style={semKerning(descricao)}>
