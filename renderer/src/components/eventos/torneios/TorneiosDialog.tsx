@@ -56,6 +56,9 @@ function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string
   )
 }
 
+/** Brackets of more rounds than this need the widest dialog; the others keep the list's width. */
+const RODADAS_LADO_A_LADO = 2
+
 /** A server's tournaments: their list, the form of a new one, or one of them. */
 export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
   const api = useApi()
@@ -80,7 +83,7 @@ export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servi
     <CommunityDialog
       title={tela === 'form' ? 'Novo campeonato' : 'Campeonatos'}
       wide
-      extraLargo={carga.visivel}
+      extraLargo={(carga.aberto?.t.rodadas ?? 0) > RODADAS_LADO_A_LADO}
       busy={ocupado}
       onClose={onFechar}
     >
