@@ -5,6 +5,8 @@ import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
+import { Foto } from '../../../base/pessoa/Foto.tsx'
+import { IconUsers } from '../../../icons/index.ts'
 import { Etiqueta, Marca, Ponto } from './pecas.tsx'
 import type { Cargos } from './useCargos.ts'
 
@@ -55,6 +57,7 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
               aria-current={achado === membro}
               onClick={() => escolher(achado)}
             >
+              <Foto conta={achado.id} nome={achado.name} size={34} />
               <span className="cargos-nome">{achado.name}</span>
               <Etiquetas membro={achado} todos={roles} />
             </button>
@@ -68,7 +71,10 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
           onSubmit={aoEnviar(() => cargos.mudar(() => api.assignRoles(escolhido.id, escolhido.roles, cargos.server)))}
         >
           <div className="cargos-campos">
-            <h3>{membro.name}</h3>
+            <h3>
+              <Foto conta={membro.id} nome={membro.name} size={44} />
+              {membro.name}
+            </h3>
             {membro.admin && (
               <p className="gestao-nota">Este membro já é administrador e mantém todas as permissões.</p>
             )}
@@ -96,7 +102,10 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
         </form>
       ) : (
         <div className="cargos-editor">
-          <p className="gestao-vazio">Escolha um membro à esquerda para ver e mudar os cargos dele.</p>
+          <p className="gestao-vazio">
+            <IconUsers size={28} />
+            Escolha um membro à esquerda para ver e mudar os cargos dele.
+          </p>
         </div>
       )}
     </div>
