@@ -205,6 +205,17 @@ test('a picture is fetched once, and only when it comes near the view', async ()
   expect(mediaBlob.mock.calls).toEqual([['foto']])
 })
 
+test('an enlarged picture covers the chat until its button, or a click anywhere, closes it', async () => {
+  await abrir([{ kind: 'image', media: { id: 'foto' } }], { mediaBlob: pintar })
+  await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
+  const ampliada = page.getByRole('dialog', { name: 'Imagem ampliada' })
+  for (const saida of [ampliada.getByRole('button', { name: 'Fechar' }), ampliada.getByRole('img')]) {
+    await botao('Ampliar imagem').click()
+    await saida.click()
+    await expect.element(ampliada).not.toBeInTheDocument()
+  }
+})
+
 test('a small file that would fill the memory as a picture can only be downloaded', async () => {
   const umaCor = new Uint8Array(await (await pintar()).arrayBuffer())
   // 20,000 × 20,000, where a PNG tells its size.
