@@ -18,6 +18,8 @@ export interface Geo {
   av: { x: number; y: number; r: number }
   /** Where the cover ends. */
   capa: number
+  /** Where the body ends: at the actions that stand over it while the card scrolls, or at the card's own end. */
+  fimDoCorpo: number
   /** Top to bottom, then left to right; may be empty. Every measuring makes a new list of new blocks. */
   blocos: readonly Bloco[]
   /** Rises with every measuring: rebuild then what depends on the blocks or on the size. */

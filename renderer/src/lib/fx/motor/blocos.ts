@@ -87,16 +87,23 @@ function caixaDoNome(el: HTMLElement): Caixa {
   return { recuo: Math.max(0, texto.left - titulo.left) / escala, w, h: el.offsetHeight, r: 4, tipo: 'nome', el }
 }
 
-/** At most `MAX_BLOCOS`, the first in the page's order. */
+/** The card's actions, and how far above their own place they stay in sight while the body scrolls under them. */
+export function peDoCartao(cartao: HTMLElement) {
+  const el = cartao.querySelector<HTMLElement>(':scope > .direct-profile-action')
+  return el && { el, erguido: cartao.clientHeight - el.offsetTop - el.offsetHeight }
+}
+
+/** At most `MAX_BLOCOS`, the first in the page's order. Wherever the card is scrolled to, its actions are at its end. */
 export function medirBlocos(cartao: HTMLElement): Bloco[] {
   const { offsetWidth: largura, offsetHeight: altura } = cartao
   const blocos: Bloco[] = []
   if (!largura || !altura) return blocos
+  const pe = peDoCartao(cartao)
 
   function guardar({ recuo = 0, ...caixa }: Caixa) {
     const lugar = posicaoNoCartao(caixa.el, cartao)
     if (!lugar) return
-    const [x, y] = [lugar[0] + recuo, lugar[1]]
+    const [x, y] = [lugar[0] + recuo, lugar[1] + (pe?.el.contains(caixa.el) ? pe.erguido : 0)]
     if (x < largura && y < altura && x + caixa.w > 0 && y + caixa.h > 0) blocos.push({ x, y, ...caixa })
   }
 

@@ -1,7 +1,7 @@
 import { juntos, naJanela } from '../../estado/gatilhos.ts'
 import type { Ponto } from '../kit/numeros.ts'
 import type { Area, Geo } from '../tipos.ts'
-import { medirBlocos, observarBlocos, posicaoNoCartao } from './blocos.ts'
+import { medirBlocos, observarBlocos, peDoCartao, posicaoNoCartao } from './blocos.ts'
 
 /** How far the outside slot reaches beyond the popup. */
 export const SANGRIA = 88
@@ -36,9 +36,25 @@ function mascaraDoBotao(caixa: HTMLElement, x: number, y: number): string {
   return `radial-gradient(circle at ${bx + r - x}px ${by + r - y}px, transparent ${livre}px, #000 ${livre + 6}px)`
 }
 
+/** Leaves the actions free while they stand over the body: drawings on what they cover would lie on them. */
+function recorteDoPe(pe: HTMLElement, x: number, y: number): string {
+  const [px, py] = posicaoNaJanela(pe)
+  const { offsetWidth: w, offsetHeight: h } = pe
+  return `path(evenodd, "M0 0h9999v9999h-9999z M${px - x} ${py - y}h${w}v${h}h${-w}z")`
+}
+
 /** A card's measures, and the two areas that layers draw in. */
 export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | null) {
-  const geo: Geo = { w: 0, h: 0, av: { ...AV_PADRAO }, capa: CAPA_PADRAO, blocos: [], versaoBlocos: 0, cartao }
+  const geo: Geo = {
+    w: 0,
+    h: 0,
+    av: { ...AV_PADRAO },
+    capa: CAPA_PADRAO,
+    fimDoCorpo: 0,
+    blocos: [],
+    versaoBlocos: 0,
+    cartao,
+  }
   const dentro: Area = { w: 0, h: 0, ox: 0, oy: 0 }
   const fora: Area = { w: 0, h: 0, ox: SANGRIA, oy: SANGRIA }
   const caixa = caixaDoCartao(cartao)
@@ -46,7 +62,7 @@ export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | nu
 
   function medir() {
     geo.w = dentro.w = cartao.offsetWidth
-    geo.h = dentro.h = cartao.offsetHeight
+    geo.h = dentro.h = geo.fimDoCorpo = cartao.offsetHeight
     const avatar = cartao.querySelector<HTMLElement>('.uc-av .avatar, .mini-av')
     const canto = avatar?.offsetWidth && posicaoNoCartao(avatar, cartao)
     if (canto) {
@@ -68,11 +84,17 @@ export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | nu
     fora.ox = cx - x + SANGRIA
     fora.oy = cy - y + SANGRIA
     const maskImage = mascaraDoBotao(caixa, x - SANGRIA, y - SANGRIA)
-    const novo = `${x} ${y} ${fora.w} ${fora.h} ${maskImage}`
+    const pe = peDoCartao(cartao)
+    const sobreOCorpo = pe && pe.erguido >= 1
+    geo.fimDoCorpo = sobreOCorpo ? pe.el.offsetTop : geo.h
+    // Art that stands along the foot in sight keeps off the actions by itself.
+    const livre = sobreOCorpo && !getComputedStyle(cartao).getPropertyValue('--fx-rodape')
+    const clipPath = livre ? recorteDoPe(pe.el, x - SANGRIA, y - SANGRIA) : ''
+    const novo = `${x} ${y} ${fora.w} ${fora.h} ${maskImage} ${clipPath}`
     if (novo === lugar) return
     lugar = novo
     const [left, top, width, height] = [x - SANGRIA, y - SANGRIA, fora.w, fora.h].map((px) => `${px}px`)
-    Object.assign(slotDeFora.style, { left, top, width, height, maskImage })
+    Object.assign(slotDeFora.style, { left, top, width, height, maskImage, clipPath })
   }
 
   /** Keeps all of it current, and tells when layers would draw something else; answers what stops it. */

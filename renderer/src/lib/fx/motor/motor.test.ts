@@ -184,6 +184,24 @@ test('what spills over the popup leaves its close button free, wherever that is'
   await expect.poll(() => slots.fora.style.maskImage).toBe('')
 })
 
+test('actions that stay in sight while the card scrolls are free of what spills over it, and lie at its end', async () => {
+  const { cartao: popup, slots } = mesa()
+  popup.style.overflow = 'hidden'
+  popup.firstElementChild?.remove()
+  const cartao = criar(popup, 'cartao-perfil')
+  cartao.style.cssText = 'position: relative; height: 600px'
+  cartao.innerHTML = `<div class="uc-body" style="height: 560px"></div>
+    <div class="direct-profile-action" style="position: sticky; bottom: 0; height: 40px">
+      <button style="width: 100px; height: 40px; background: #222"></button></div>`
+  const geos: QuadroFx['geo'][] = []
+  const preset = { camadas: [desenho((_ctx, { geo }) => geos.push(geo))] }
+  onTestFinished(montarFx({ cartao, slots, preset }).parar)
+  expect(geos[0]).toMatchObject({ fimDoCorpo: 360, blocos: [{ y: 560 }] })
+  expect(slots.fora.style.clipPath).toMatch(/M ?88 448 ?h ?300 ?v ?40/)
+  popup.scrollTo(0, 9999)
+  await expect.poll(() => slots.fora.style.clipPath).toBe('')
+})
+
 test('the name arrives by graphemes, and the heading comes back', () => {
   const { passo, f } = aPassos({ camadas: [] }, { ficha: { letras: { estilo: 'embaralhar', em: 0.5 } } })
   const letras = () => [...f.geo.cartao.querySelectorAll('.fx-nome span')].map(({ textContent }) => textContent)

@@ -6,6 +6,7 @@ import {
   comParadas,
   degradeLinear,
   degradeRadial,
+  descobrirRosto,
   desenharBrilho,
   desenharSprite,
   elipse,
@@ -199,5 +200,7 @@ export const cenaDoEclipse: Cena = () => {
       const { x, y } = morcego
       return Math.min(x, w - x, y, h - y) >= -MARGEM
     })
+    // They pass behind the head.
+    descobrirRosto(ctx, f)
   }
 }

@@ -70,7 +70,7 @@ function iluminarBlocos(ctx: Ctx, f: QuadroFx, lancas: readonly Lanca[], topo: n
   ctx.lineCap = 'round'
   for (const { x, y, w, h, r } of blocosDe(f)) {
     const perto = 1 - (topo - y - h) / ALCANCE_DA_LUZ_PX
-    if (perto <= 0 || perto > 1) continue
+    if (perto <= 0 || perto > 1 || y + h > f.geo.fimDoCorpo) continue
     const carga = Math.max(0, ...lancas.map((lanca) => (lanca.x >= x && lanca.x <= x + w ? lanca.carga : 0)))
     const luz = perto * (0.45 + 0.1 * Math.sin(5 * f.t) + 0.45 * carga)
     ctx.beginPath()

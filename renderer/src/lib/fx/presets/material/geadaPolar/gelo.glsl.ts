@@ -68,7 +68,7 @@ float agulhas(vec2 p, float capa) {
   return capa > 0.0 ? max(luz, 0.75 * samambaias(vec2(p.x + 300.0, p.y), 0.4 * uCapa, 0.95 * uCapa)) : luz;
 }
 
-// Short spikes that stand off a block's outline.
+// Short spikes that stand off a block's outline; fainter than the border's, since texts are near.
 float cristaisNoBloco(vec2 p) { return degrau(0.5, 0.85, cristas(0.1 * p + 17.0 * uSemente)); }
 
 void main() {
@@ -92,7 +92,7 @@ void main() {
   if (geada + molhado < NADA) return;
 
   float cristal = agulhas(p, capa);
-  if (noBloco > 0.0) cristal = max(cristal, noBloco * cristaisNoBloco(p));
+  if (noBloco > 0.0) cristal = max(cristal, 0.6 * noBloco * cristaisNoBloco(p));
   float faisca = pow(max(hash12(floor(0.5 * p)), 0.0), 30.0) * (0.5 + 0.5 * sin(4.0 * uTime + p.x));
   // A crack of light runs through the needles, from the bottom left corner.
   float ateOEstalo = abs(distance(p, vec2(0.0, uCard.y)) / length(uCard) - 1.2 * uEstalo);
