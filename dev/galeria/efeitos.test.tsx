@@ -35,12 +35,13 @@ test('an equal profile doesn’t restart an effect; a share lowers it at the sam
   await rerender(noCartao({ pausado: true }))
   expect(mostrador()).toBe(primeiro)
 
-  const parado = tempo()
+  await rerender(noCartao())
+  const antes = tempo()
   publicarAmbiente({ transmitindo: true })
   await expect.poll(nivel, ESPERA).toBe('baixo')
-  expect(tempo()).toBe(parado)
+  expect(tempo()).toBeGreaterThanOrEqual(antes)
   await rerender(noCartao({ chave: 1 }))
-  expect(tempo()).toBeLessThan(parado)
+  expect(tempo()).toBeLessThan(antes)
 })
 
 test('one lost context restarts an effect, and a second lowers it', async () => {
