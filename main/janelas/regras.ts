@@ -39,7 +39,15 @@ const permitido = (permissao: string, ...enderecos: (string | undefined)[]) =>
 /** What every page of the program may do: content policy, permissions and screen capture. */
 export function instalarRegras(sessao: Session): void {
   sessao.setPermissionRequestHandler((pagina: WebContents | null, permissao, responder, detalhes) =>
-    responder(permitido(permissao, detalhes.requestingUrl, pagina?.getURL())),
+    // An empty frame of the app's own has no address, but the app's origin.
+    responder(
+      permitido(
+        permissao,
+        'securityOrigin' in detalhes ? detalhes.securityOrigin : undefined,
+        detalhes.requestingUrl,
+        pagina?.getURL(),
+      ),
+    ),
   )
   sessao.setPermissionCheckHandler((pagina, permissao, origem, detalhes) =>
     permitido(permissao, detalhes.securityOrigin, origem, pagina?.getURL()),

@@ -33,15 +33,21 @@ function aUnica(): LocalTrack {
 }
 const soando = () => aUnica().mediaStreamTrack.enabled
 
+/** How many microphones were open each time that one took another's place: the first speaks until then. */
+const trocas: number[] = []
+const replaceTrack = async () => void trocas.push(abertos().length)
+
 beforeEach(() => {
   publicadas.clear()
+  trocas.length = 0
+  vi.spyOn(AudioContext.prototype, 'createMediaStreamSource')
   vi.mocked(criarSala).mockImplementation(() => Object.assign(new Room(), fio))
   vi.spyOn(navigator.mediaDevices, 'getUserMedia')
   for (const falso of Object.values(fio)) falso.mockReset()
   vi.spyOn(LocalParticipant.prototype, 'setMetadata').mockResolvedValue()
   vi.spyOn(LocalParticipant.prototype, 'publishTrack').mockImplementation(async function (this: LocalParticipant, t) {
     const track = t as LocalTrack
-    if (track.kind === 'audio') track.sender = { replaceTrack: async () => {} } as unknown as RTCRtpSender
+    if (track.kind === 'audio') track.sender = { replaceTrack } as unknown as RTCRtpSender
     const publicacao = new LocalTrackPublication(track.kind, { sid: track.id } as never, track)
     this.audioTrackPublications.set(track.id, publicacao)
     publicadas.add(track)
@@ -219,8 +225,9 @@ test('somebody else can turn the microphone off, but not on', async () => {
   await expect.poll(() => [aUnica().isMuted, soando()]).toEqual([false, true])
 })
 
+/** Every microphone that the voice came from. */
 const capturas = (): MediaStreamTrack[] =>
-  abrirMicrofone().mock.settledResults.flatMap(({ value }) => value.getAudioTracks())
+  vi.mocked(AudioContext.prototype.createMediaStreamSource).mock.calls.flatMap(([fonte]) => fonte.getAudioTracks())
 /** How each device that is open treats the voice. */
 const abertos = () => capturas().flatMap((track) => (track.readyState === 'live' ? track.getSettings() : []))
 
@@ -241,12 +248,13 @@ test('quick changes leave one microphone, built from the last, and the others se
   expect(abertos()).toMatchObject([{ echoCancellation: false, autoGainControl: false }])
   expect([aUnica(), faixa.isMuted, soando()]).toEqual([faixa, true, false])
   await toggleMic()
-  // Chromium would leave a device that is still open as it was.
+  trocas.length = 0
+  // In one frame, Chromium would leave a device that is still open as it was.
   await onAudioChange({ echo: true })
   expect(abertos()).toMatchObject([{ echoCancellation: true, autoGainControl: false }])
   await onAudioChange({ noise: 'standard' })
   expect(abertos()).toMatchObject([{ echoCancellation: true, noiseSuppression: true }])
-  expect([aUnica(), soando(), faixa.mediaStreamTrack.readyState]).toEqual([faixa, true, 'live'])
+  expect([aUnica(), soando(), faixa.mediaStreamTrack.readyState, trocas]).toEqual([faixa, true, 'live', [2, 2]])
   expect(LocalParticipant.prototype.publishTrack).toHaveBeenCalledOnce()
 })
 
@@ -271,6 +279,8 @@ test('a microphone that closes for another treatment and doesn’t open again is
   // What Chromium gives for a device that is open without echo cancellation.
   const igual = new MediaStream(capturas().map((track) => track.clone()))
   abrirMicrofone().mockResolvedValueOnce(igual).mockRejectedValueOnce(new Error('Permission denied'))
+  const semMicrofone = { navigator: {} } as Window
+  vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValueOnce(semMicrofone)
   await onAudioChange({ echo: true })
   expect(faixas().error).toMatch(/foi interrompido. Ative o microfone novamente.$/)
   expect([estado().micOn, publicadas.size]).toEqual([false, 0])

@@ -23,7 +23,7 @@ const dispositivoSumiu = (falha: unknown) =>
 interface Ouvintes {
   /** The device went away. */
   onFim(): void
-  /** Lets go of the microphone that this one replaces, and with it of that one's treatment. */
+  /** Lets go of the microphone that this one replaces, if its treatment stands in the way. */
   ceder?: (() => void) | undefined
 }
 
@@ -37,9 +37,9 @@ export async function capturar(audio: Audio, fim: AbortSignal, { onFim, ceder }:
     noiseSuppression: nivelDe(audio) === 'standard',
   }
 
-  async function abrir(): Promise<MediaStreamTrack> {
+  async function abrir({ mediaDevices } = navigator): Promise<MediaStreamTrack> {
     fim.throwIfAborted()
-    const pedido = navigator.mediaDevices.getUserMedia({
+    const pedido = mediaDevices.getUserMedia({
       audio: {
         ...(deviceId && { deviceId: { exact: deviceId } }),
         ...tratamento,
@@ -64,16 +64,24 @@ export async function capturar(audio: Audio, fim: AbortSignal, { onFim, ceder }:
     return abrir()
   })
   /**
-   * Chromium settles a device's treatment when it opens. Later wishes change nothing, and as long as it stays open
-   * whoever else opens it may get the same.
+   * Chromium settles a device's treatment when a frame opens it: as long as it stays open there, that frame may get the
+   * same again. So the new treatment gets a frame of its own, while the microphone that it replaces speaks on.
    */
   async function reabrir(): Promise<true> {
-    ceder?.()
     captura.track.stop()
-    captura.track = await abrir().catch((falha) => {
-      onFim()
-      throw falha
-    })
+    const quadro = document.createElement('iframe')
+    quadro.hidden = true
+    document.body.append(quadro)
+    aoAbortar(fim, () => quadro.remove())
+    captura.track = await abrir(quadro.contentWindow?.navigator)
+      .catch(() => {
+        ceder?.()
+        return abrir()
+      })
+      .catch((falha) => {
+        onFim()
+        throw falha
+      })
     return true
   }
   const suprimindo = () => Boolean(captura.track.getSettings().noiseSuppression)
