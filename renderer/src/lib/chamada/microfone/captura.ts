@@ -75,6 +75,8 @@ export async function capturar(audio: Audio, fim: AbortSignal, { onFim, ceder }:
     aoAbortar(fim, () => quadro.remove())
     captura.track = await abrir(quadro.contentWindow?.navigator)
       .catch(() => {
+        // A newer change may have ended this one, and leaves the speaking microphone be.
+        fim.throwIfAborted()
         ceder?.()
         return abrir()
       })
