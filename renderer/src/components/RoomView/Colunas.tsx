@@ -19,10 +19,10 @@ const SAIDAS = '[data-saida]'
 
 const COLUNAS = (
   <>
-    <EdgeVines />
     <ServerRail />
     <ChannelSidebar />
     <Centro />
+    <EdgeVines />
   </>
 )
 

@@ -8,7 +8,7 @@ const LADO = (
   </>
 )
 
-/** Vines that climb both sides of the window, behind everything. */
+/** Vines that climb both sides of the window, on its grounds and behind all content. */
 export function EdgeVines() {
   return (
     <svg className="vinhas" viewBox="0 0 1600 900" preserveAspectRatio="none" aria-hidden="true">
