@@ -3,13 +3,7 @@ import { aplicarTema } from './aplicar.ts'
 import { aplicarFundo, normalizarFundo, urlDoFundoSalvo } from './fundo.ts'
 import { TEMA_PADRAO } from './temas.ts'
 
-/** A new look comes up softly over its own background, and can be used from its first frame. */
-function surgir() {
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-  document.getElementById('root')?.animate({ opacity: [0.3, 1] }, { duration: 260, easing: 'ease-out' })
-}
-
-/** Every control would glide to its new colour, and the page be styled and drawn anew for each step, under that rise. */
+/** Every control would glide to its new colour, and the page be styled and drawn anew for each step. */
 function pararTransicoes() {
   for (const animacao of document.getAnimations()) if (animacao instanceof CSSTransition) animacao.finish()
 }
@@ -21,7 +15,6 @@ export function useAparencia(tema: string | undefined, fundo: unknown): void {
   // Before anything is painted, so that no screen is ever seen in the theme before.
   useLayoutEffect(() => {
     aplicarTema(tema ?? TEMA_PADRAO)
-    surgir()
     // A frame later, so that the first one in the new look doesn't wait for it.
     let quadro = requestAnimationFrame(() => {
       quadro = requestAnimationFrame(pararTransicoes)
