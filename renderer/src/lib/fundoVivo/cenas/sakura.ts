@@ -8,7 +8,7 @@ export const sakura = {
 float petala(vec2 p, float borda) {
   p.x *= 1.0 - 0.4 * p.y;
   float lente = max(length(p - vec2(-0.32, 0.0)), length(p - vec2(0.32, 0.0))) - 0.62;
-  float entalhe = 0.13 - length(p - vec2(0.0, 0.5));
+  float entalhe = 0.13 - length(p - vec2(0.0, 0.58));
   return 1.0 - smoothstep(-0.5 * borda, 0.5 * borda, max(lente, entalhe));
 }
 
