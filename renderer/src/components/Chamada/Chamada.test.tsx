@@ -133,6 +133,18 @@ test("a screen's sound shows 0 while muted, and moving it unmutes", async () => 
   expect(useConfig.getState().userPrefs).toEqual({})
 })
 
+test('a tile too low for both shows the face alone, and its name to whoever points at it', async () => {
+  localStorage.setItem('murel:chamadaAltura', '180')
+  const { chegar, botao, tela } = await abrir()
+  chegar('Bia')
+  const placa = () => tela.getByText('Bia', { exact: true }).element().parentElement
+  const seVe = () => placa()?.checkVisibility({ opacityProperty: true })
+  await expect.poll(seVe).toBe(false)
+  await botao('Perfil de Bia').hover()
+  await expect.poll(seVe).toBe(true)
+  localStorage.clear()
+})
+
 test("the handle's height stays inside its limits and is kept", async () => {
   localStorage.setItem('murel:chamadaAltura', '190')
   const { tela } = await abrir()

@@ -58,7 +58,7 @@ export function LadrilhoPessoa({ item: { p, camera, cameraPub }, lugar, acao, ca
             name={nome}
             src={avatar ?? perfil.avatar ?? undefined}
             cor={perfil.cor}
-            size="clamp(min(44px, 62cqmin), 34cqmin, 132px)"
+            size="clamp(min(44px, 78cqmin), 34cqmin, 132px)"
           />
           <button
             type="button"

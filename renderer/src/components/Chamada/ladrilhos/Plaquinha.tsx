@@ -1,6 +1,6 @@
 import { ConnectionQuality, type Participant, Track } from 'livekit-client'
 import { nomeDe, usePerfil } from '../../../lib/presenca/usePerfil.ts'
-import { IconHeadphonesOff, IconMicOff } from '../../icons/index.ts'
+import { IconHeadphonesOff, IconMic, IconMicOff } from '../../icons/index.ts'
 import { NomeFx } from '../../NomeFx/index.tsx'
 import { VerifiedBadge } from '../../NomeFx/VerifiedBadge.tsx'
 
@@ -11,7 +11,7 @@ export function Plaquinha({ p, surdo }: { p: Participant; surdo: boolean }) {
   const perfil = usePerfil(p.identity)
   const microfone = p.getTrackPublication(Track.Source.Microphone)
   return (
-    <div className="ladrilho-placa">
+    <div className="ladrilho-placa" data-escuro>
       {microfone?.isMuted && (
         <span className="ladrilho-corte" role="img" aria-label="microfone desligado">
           <IconMicOff size={14} />
@@ -27,7 +27,11 @@ export function Plaquinha({ p, surdo }: { p: Participant; surdo: boolean }) {
       </span>
       <VerifiedBadge verified={perfil.verified} />
       {p.isLocal && <small>você</small>}
-      {!p.isLocal && !microfone && <small title="ainda sem microfone">…</small>}
+      {!p.isLocal && !microfone && (
+        <small className="ladrilho-espera" title="ainda sem microfone">
+          <IconMic size={12} />…
+        </small>
+      )}
       {FRACAS.includes(p.connectionQuality) && (
         <small className="ladrilho-alerta" title="conexão instável">
           conexão fraca
