@@ -4,7 +4,7 @@ import { useEscopo } from '../../lib/estado/escopo.ts'
 import type { Navegacao } from '../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useCamada } from '../../lib/pagina/camadas.ts'
-import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
+import { ehDigitacao, useAmpliavel, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
 
 /** Which tile is large, and whether its frame covers the window; the keys F and Escape change both. */
 export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
@@ -49,25 +49,18 @@ export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
   }
   useCamada(quadro, escapar, { ativa: Boolean(focado) && !coberto, tab: noCinema ? 'preso' : 'livre' })
 
-  const tecla = useEffectEvent((e: KeyboardEvent) => {
-    if (e.defaultPrevented || e.repeat || ler(useNavegacao).settingsOpen || ehDigitacao(e.target)) return
-    if (!ehTeclaDeTelaCheia(e)) return
-    e.preventDefault()
+  function alternar(): void {
+    if (ler(useNavegacao).settingsOpen) return
     if (cinema) sairCinema()
     else entrarCinema()
-  })
+  }
+  useAmpliavel(alternar, cinema || itens.some(temVideo))
+
   /** A conversation that is opened, be it the one of this call, wants its chat to be seen. */
   const aoNavegar = useEffectEvent((agora: Navegacao, antes: Navegacao) => {
     if (cinema && agora.privado !== antes.privado) sairCinema()
   })
-  useEffect(() => {
-    window.addEventListener('keydown', tecla)
-    const parar = store(useNavegacao).subscribe(aoNavegar)
-    return () => {
-      window.removeEventListener('keydown', tecla)
-      parar()
-    }
-  }, [store])
+  useEffect(() => store(useNavegacao).subscribe(aoNavegar), [store])
 
   return {
     focado,

@@ -1,6 +1,6 @@
-import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
+import { type RefObject, useState } from 'react'
 import { useCamada } from '../../lib/pagina/camadas.ts'
-import { ehDigitacao, ehTeclaDeTelaCheia, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
+import { useAmpliavel, useMonitorInteiro } from '../../lib/pagina/telaCheia.ts'
 
 /** Whether the room covers the window, and the window the monitor. F goes in and out, Escape out. */
 export function useTelaCheia(sala: RefObject<HTMLElement | null>) {
@@ -13,13 +13,7 @@ export function useTelaCheia(sala: RefObject<HTMLElement | null>) {
   }
 
   useCamada(sala, alternar, { ativa: cheia })
-  const tecla = useEffectEvent((e: KeyboardEvent) => {
-    if (!e.defaultPrevented && !e.repeat && ehTeclaDeTelaCheia(e) && !ehDigitacao(e.target)) alternar()
-  })
-  useEffect(() => {
-    window.addEventListener('keydown', tecla)
-    return () => window.removeEventListener('keydown', tecla)
-  }, [])
+  useAmpliavel(alternar)
 
   return { cheia, noMonitor, alternar, monitor }
 }

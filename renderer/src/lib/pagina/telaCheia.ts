@@ -1,6 +1,7 @@
 // What the call's stage and the watch-together room share of their full views.
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { murelApp } from '../../ponte.ts'
+import { definirStore } from '../estado/escopo.ts'
 
 const setFullscreen = (ligar: boolean): void => void murelApp.setFullscreen(ligar).catch(() => {})
 
@@ -15,10 +16,33 @@ export function useMonitorInteiro(): [ligado: boolean, mudar: (ligar: boolean) =
   return [ligado, mudar]
 }
 
-/** The sidebar's button sends its key to the window itself, which is no element. */
 export const ehDigitacao = (alvo: EventTarget | null): boolean =>
   alvo instanceof HTMLElement && (alvo.isContentEditable || alvo.matches('input:not([type="range"]), textarea, select'))
 
 /** Under an open dialog it changes nothing: the user wouldn't see what it did. */
-export const ehTeclaDeTelaCheia = (e: KeyboardEvent): boolean =>
+const ehTeclaDeTelaCheia = (e: KeyboardEvent): boolean =>
   (e.key === 'f' || e.key === 'F') && !e.ctrlKey && !e.metaKey && !e.altKey && !document.querySelector('.modal')
+
+/** What goes into the full view and out of it, while something on the page has one. */
+export const useAmpliacao = definirStore({ alternar: null as (() => void) | null }, ({ set }) => ({ mudar: set }))
+
+/** Offers a full view, by the key F and by the sidebar's button. */
+export function useAmpliavel(alternar: () => void, ativa = true): void {
+  const mudar = useAmpliacao((t) => t.mudar)
+  const agir = useEffectEvent(alternar)
+  useEffect(() => {
+    if (!ativa) return
+    const alternar = () => agir()
+    const tecla = (e: KeyboardEvent) => {
+      if (e.defaultPrevented || e.repeat || ehDigitacao(e.target) || !ehTeclaDeTelaCheia(e)) return
+      e.preventDefault()
+      alternar()
+    }
+    window.addEventListener('keydown', tecla)
+    mudar({ alternar })
+    return () => {
+      window.removeEventListener('keydown', tecla)
+      mudar({ alternar: null })
+    }
+  }, [ativa, mudar])
+}

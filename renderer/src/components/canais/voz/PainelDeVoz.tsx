@@ -1,5 +1,6 @@
 import { useControles } from '../../../lib/chamada/controles.ts'
 import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
+import { useAmpliacao } from '../../../lib/pagina/telaCheia.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { onToggleOwnShare, showOwnShare } from '../../../lib/preferencias/video.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
@@ -17,9 +18,6 @@ import {
 } from '../../icons/index.ts'
 import { VoiceConnectionStatus } from './VoiceConnectionStatus.tsx'
 import './PainelDeVoz.css'
-
-/** Whatever shows the call takes this key as its own switch. */
-const onCinema = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'f' }))
 
 function Tela() {
   const { sharing, salaDeAssistir, eventos } = useBotaoDaTela()
@@ -51,6 +49,7 @@ export function PainelDeVoz() {
   const nome = useNomesDeVoz((n) => n.nomeDaSala(channel)) || 'Ligação'
   const { disconnect, toggleCam } = useControles()
   const efeitos = useBotaoDoSoundboard()
+  const onCinema = useAmpliacao((a) => a.alternar)
   if (!room) return null
   return (
     <section className="painel-voz" aria-label="Chamada em andamento">
@@ -65,7 +64,7 @@ export function PainelDeVoz() {
           <IconCamera size={17} />
         </BotaoIcone>
         <Tela />
-        <BotaoIcone rotulo="Tela cheia (F)" onClick={onCinema}>
+        <BotaoIcone rotulo="Tela cheia (F)" disabled={!onCinema} onClick={() => onCinema?.()}>
           <IconMaximize size={17} />
         </BotaoIcone>
       </div>
