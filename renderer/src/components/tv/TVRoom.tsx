@@ -33,12 +33,12 @@ function Conexao() {
   return !conexao.ligado && <Faixa tipo="espera">{conexao.motivo}</Faixa>
 }
 
-function Plateia({ sala }: { sala: string }) {
+function Plateia() {
   const naCall = useMembros((m) => m.naCall)
   return (
     <div className="tv-plateia">
       {[...naCall.values()].map((p) => (
-        <VoiceUser key={p.sid} p={p} sala={sala} size={AVATAR_PX} />
+        <VoiceUser key={p.sid} p={p} size={AVATAR_PX} />
       ))}
       {!naCall.size && (
         <p>
@@ -55,6 +55,7 @@ export default function TVRoom({ channel }: { channel: string }) {
   const expandirTv = useNavegacao((n) => n.expandirTv)
   const sairTv = useControles((c) => c.sairTv)
   const title = useTv((tv) => tv.state.title)
+  const vazia = useTv(({ state }) => !(channel === CINEMA ? state.service : state.videoId))
   const sala = useRef<HTMLElement>(null)
   const { cheia, noMonitor, alternar, monitor } = useTelaCheia(sala)
   const ampliar = useRef<HTMLButtonElement>(null)
@@ -70,7 +71,13 @@ export default function TVRoom({ channel }: { channel: string }) {
   const nome = ehCinema ? 'Sala de Cinema' : 'Sala do YouTube'
 
   return (
-    <section ref={sala} className="tv" aria-label={nome} data-forma={cheia ? 'cheia' : mini ? 'mini' : 'centro'}>
+    <section
+      ref={sala}
+      className="tv"
+      aria-label={nome}
+      data-forma={cheia ? 'cheia' : mini ? 'mini' : 'centro'}
+      data-vazia={vazia || undefined}
+    >
       <Cabecalho icone={<IconMonitor size={18} />} titulo={(mini && title) || nome}>
         {mini && (
           <BotaoIcone rotulo="Voltar para a sala" onClick={() => expandirTv()}>
@@ -78,7 +85,12 @@ export default function TVRoom({ channel }: { channel: string }) {
           </BotaoIcone>
         )}
         <Quantos />
-        <BotaoIcone ref={ampliar} rotulo={cheia ? 'Sair da tela cheia (Esc)' : 'Tela cheia (F)'} onClick={alternar}>
+        <BotaoIcone
+          ref={ampliar}
+          className="tv-ampliar"
+          rotulo={cheia ? 'Sair da tela cheia (Esc)' : 'Tela cheia (F)'}
+          onClick={alternar}
+        >
           <IconMaximize size={17} />
         </BotaoIcone>
         <BotaoIcone className="tv-sair" rotulo="Sair da sala" data-saida onClick={() => sairTv()}>
@@ -107,7 +119,7 @@ export default function TVRoom({ channel }: { channel: string }) {
             <LinkDoYouTube />
           </>
         )}
-        <Plateia sala={channel} />
+        <Plateia />
       </footer>
     </section>
   )

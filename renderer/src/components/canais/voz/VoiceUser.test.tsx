@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { buildMetadata } from '../../../lib/sala/metadados.ts'
+import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
 import { salaDeTeste } from '../../../teste/sala.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { VoiceUser } from './VoiceUser.tsx'
@@ -22,6 +23,16 @@ test('a missing microphone is awaited for 12 s, then warned of, until one arrive
   p.metadata = buildMetadata({ deafened: true })
   await tela.rerender(<VoiceUser p={p} sala="geral" />)
   expect(sinais()).toEqual(['microfone desligado', 'Bia não está ouvindo (áudio desligado)'])
+})
+
+test('a moderator drags people out of a room of the sidebar, and of no other list', async () => {
+  const { p } = salaDeTeste().chegar('Bia')
+  const escopo = escopoDeTeste()
+  escopo.store(useCommunity).setState({ permissions: ['voice.move'] })
+  const tela = await mostrar(escopo, <VoiceUser p={p} sala="geral" />)
+  await expect.element(tela.getByRole('button')).toHaveAttribute('draggable', 'true')
+  await tela.rerender(<VoiceUser p={p} />)
+  await expect.element(tela.getByRole('button')).toHaveAttribute('draggable', 'false')
 })
 
 test("the user's own row never waits for a microphone", async () => {

@@ -70,7 +70,7 @@ function SemMicrofone({ p, nome }: { p: Participant; nome: string }) {
 }
 
 /** Somebody in the user's own call. Whoever lists them draws the row again when the participant changes. */
-export function VoiceUser({ p, sala, size = AVATAR_PX }: { p: Participant; sala: string; size?: number }) {
+export function VoiceUser({ p, sala, size = AVATAR_PX }: { p: Participant; sala?: string; size?: number }) {
   const perfil = usePerfil(p.identity)
   const { spotify, cor } = perfil
   const nome = nomeDe(perfil, p)

@@ -22,11 +22,13 @@ const usePodeMover = derivar((ler) => {
   return { pode: ler(useCommunity).permissions.includes('voice.move') && !ocupado }
 })
 
-/** What makes a person's row draggable, while the user may move people. */
-export function useDragProps(target: string, source: string) {
+/** What makes a person's row draggable, while the user may move people. A row outside the sidebar names no `source`. */
+export function useDragProps(target: string, source: string | undefined) {
   const mudar = useArrasto((a) => a.mudar)
+  const draggable = usePodeMover((p) => p.pode)
+  if (!source) return { draggable: false }
   return {
-    draggable: usePodeMover((p) => p.pode),
+    draggable,
     onDragStart(e: DragEvent) {
       e.stopPropagation()
       e.dataTransfer.setData(VOICE_DRAG_TYPE, JSON.stringify({ target, source }))
