@@ -24,7 +24,7 @@ test('two people mention, answer, edit, attach, forward and delete', { timeout: 
   await caixa.pressSequentially('@bi')
   await ana.getByRole('option', { name: /Bia Tanaka/ }).click()
   await caixa.pressSequentially('bora?\n')
-  await bia.getByLabel('1 menções em #jogos').waitFor()
+  await bia.getByLabel('1 menção em #jogos').waitFor()
   await abrirCanal(bia, 'jogos')
   await bia.locator('.message[data-mentioned]', { hasText: '@Bia Tanaka bora?' }).waitFor()
 

@@ -15,7 +15,7 @@ function MinhaPartida() {
       icone={<IconMonitor />}
       nome="Minha partida"
       title="CS2, League, PUBG, a loja do Fortnite e quem da galera está jogando agora"
-      aberta={aberta}
+      aberta={aberta && 'page'}
       onClick={() => abrirPartidas(jogando ? 'lol' : 'cs2')}
     >
       {(jogando || amigosJogando) && <PontoAoVivo />}
@@ -32,7 +32,7 @@ function Conquistas() {
       icone={<IconTrofeu />}
       nome="Conquistas"
       title="Suas tags, o que falta para as próximas e quem mais tem cada uma"
-      aberta={aberta}
+      aberta={aberta && 'page'}
       onClick={() => abrirTela('conquistas')}
     >
       {novas > 0 && <Contagem>{novas}</Contagem>}

@@ -16,7 +16,7 @@ interface Props {
 /** Closes a centre screen. The keyboard goes back to the screen's row in the channel column. */
 export function FecharTela({ className, onFechar }: { className?: string; onFechar: () => void }) {
   function fechar() {
-    document.querySelector<HTMLElement>('.linha-botao[aria-current]')?.focus({ preventScroll: true })
+    document.querySelector<HTMLElement>('.linha-botao[aria-current="page"]')?.focus({ preventScroll: true })
     onFechar()
   }
   return (

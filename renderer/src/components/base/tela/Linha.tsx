@@ -6,8 +6,8 @@ interface Props extends ComponentProps<'button'> {
   nome: string
   /** A small line under the name. */
   detalhe?: ReactNode
-  /** It is where the user is. */
-  aberta?: boolean
+  /** It is where the user is; "page" is what the centre shows. */
+  aberta?: boolean | 'page'
   /** It has something new. */
   forte?: boolean
   /** Small buttons over its right end, shown on hover and focus; a pressed one always shows. */
