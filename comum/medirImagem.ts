@@ -50,6 +50,8 @@ function medirAvif(bytes: DataView): Medidas | undefined {
   return maior[0] ? maior : undefined
 }
 
+const AVIF = /^.{4}ftypavi[fs]/s
+
 const FORMATOS: [inicio: RegExp, medir: (bytes: DataView) => Medidas | undefined][] = [
   [/^\x89PNG/, (b) => [b.getUint32(16), b.getUint32(20)]],
   [/^\xff\xd8/, medirJpeg],
@@ -58,7 +60,7 @@ const FORMATOS: [inicio: RegExp, medir: (bytes: DataView) => Medidas | undefined
   [/^RIFF.{4}WEBPVP8L/s, (b) => [1 + (b.getUint32(21, true) & 0x3fff), 1 + ((b.getUint32(21, true) >> 14) & 0x3fff)]],
   [/^RIFF.{4}WEBPVP8X/s, (b) => [1 + (b.getUint32(23, true) >>> 8), 1 + (b.getUint32(26, true) >>> 8)]],
   [/^BM/, (b) => [b.getInt32(18, true), Math.abs(b.getInt32(22, true))]],
-  [/^.{4}ftypavi[fs]/s, medirAvif],
+  [AVIF, medirAvif],
 ]
 
 /** A picture's width and height, read from the beginning of its file; nothing when that is no picture's. */
@@ -79,15 +81,26 @@ export function cabeNaMemoria(inicio: Uint8Array): boolean {
   return w * h <= MAIOR_IMAGEM_PX
 }
 
+/** How much of an address is decoded first: it tells nearly every portrait's size. */
+const CABECALHO = 1024
+
+function emBytes(texto: string): Uint8Array {
+  const bytes = new Uint8Array(texto.length)
+  // `from` takes ten times as long.
+  for (let i = 0; i < texto.length; i++) bytes[i] = texto.charCodeAt(i)
+  return bytes
+}
+
 /** The same of a picture that is its own address, as portraits are. Any other address says nothing of its size. */
 export function enderecoCabe(endereco: string): boolean {
   if (!/^\s*data:/i.test(endereco)) return true
+  const base64 = endereco.slice(endereco.indexOf(',') + 1)
+  const cabeca = base64.slice(0, CABECALHO).replace(/\s/g, '')
   try {
-    const texto = atob(endereco.slice(endereco.indexOf(',') + 1))
-    const bytes = new Uint8Array(texto.length)
-    // A thousand people come at a time, and `from` takes ten times as long.
-    for (let i = 0; i < texto.length; i++) bytes[i] = texto.charCodeAt(i)
-    return cabeNaMemoria(bytes)
+    // A thousand people come at a time, whenever one of them changes. An AVIF's largest part may stand anywhere.
+    const comeco = atob(cabeca.slice(0, cabeca.length - (cabeca.length % 4)))
+    const basta = !AVIF.test(comeco) && medirImagem(emBytes(comeco))
+    return cabeNaMemoria(emBytes(basta ? comeco : atob(base64)))
   } catch {
     // Not in base64.
     return false
