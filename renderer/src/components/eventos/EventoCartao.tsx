@@ -2,6 +2,7 @@ import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
 import { AO_VIVO, corDoJogo, ESTADO, JOGOS } from '../../lib/eventos/tabelas.ts'
 import { duracaoTexto, falta, folhinha, hora } from '../../lib/eventos/tempo.ts'
 import { ativo } from '../../lib/eventos/useEventos.ts'
+import { plural } from '../../lib/pagina/plural.ts'
 import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
@@ -32,7 +33,7 @@ function Presencas({ evento: { presencas, vagas, estado, inicio } }: { evento: E
       <span>
         <b>{vou.length}</b>
         {vou.length === 1 ? ' vai' : ' vão'}
-        {vagas !== null && ` de ${vagas} vagas`}
+        {vagas !== null && ` de ${plural(vagas, 'vaga', 'vagas')}`}
         {talvez.length > 0 && ` · ${talvez.length} talvez`}
         {espera.length > 0 && ` · ${espera.length} na espera`}
       </span>

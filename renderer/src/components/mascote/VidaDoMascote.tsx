@@ -1,5 +1,6 @@
 import { FASES } from '#comum/mascote/gatos.ts'
 import type { Vida } from '#comum/mascote/registro.ts'
+import { plural } from '../../lib/pagina/plural.ts'
 import { fotoDoGato } from '../../lib/presenca/fotoDoGato.ts'
 import { Avatar } from '../base/pessoa/Avatar.tsx'
 import './VidaDoMascote.css'
@@ -56,7 +57,7 @@ export function VidaDoMascote({ vida, gato, nome }: { vida: Vida; gato: string; 
         <p>
           <small>{humor?.texto}</small>
           <small>
-            {carinhos} carinhos · {petiscos} petiscos
+            {plural(carinhos, 'carinho', 'carinhos')} · {plural(petiscos, 'petisco', 'petiscos')}
           </small>
         </p>
       </div>

@@ -4,6 +4,7 @@ import { useApi } from '../../../lib/estado/escopo.ts'
 import { PLANOS_LADO_A_LADO } from '../../../lib/loja/ofertas.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { trazer } from '../../../lib/pagina/trazer.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -27,7 +28,8 @@ function Assinatura() {
   const linha = [
     expiraEm && `Válido até ${new Date(expiraEm).toLocaleDateString('pt-BR')}`,
     viaZelvoDe && `incluído no Zelvo de ${viaZelvoDe}`,
-    impulsos?.total && `${impulsos.livres ?? 0} de ${impulsos.total} Impulso(s) livres para usar em servidores`,
+    impulsos?.total &&
+      `${impulsos.livres ?? 0} de ${plural(impulsos.total, 'Impulso livre', 'Impulsos livres')} para usar em servidores`,
   ]
   return (
     <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${nomeDoPlano(plano)}`}>

@@ -1,6 +1,7 @@
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { NIVEIS_DO_SERVIDOR } from '../../../lib/loja/ofertas.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
+import { plural } from '../../../lib/pagina/plural.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useServidorAberto } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -28,7 +29,7 @@ function NivelAtual() {
     >
       <p className="loja-nota">
         {proximoNivel
-          ? `Faltam ${faltam} Impulso(s) para o Nível ${proximoNivel}. Anexos atuais neste servidor: ${limiteAnexoMb} MB · Soundboard: ${limiteSoundboard} sons.`
+          ? `${faltam === 1 ? 'Falta' : 'Faltam'} ${plural(faltam ?? 0, 'Impulso', 'Impulsos')} para o Nível ${proximoNivel}. Anexos atuais neste servidor: ${limiteAnexoMb} MB · Soundboard: ${limiteSoundboard} sons.`
           : `Nível máximo atingido! Anexos de ${limiteAnexoMb} MB, voz neural do mascote e todos os benefícios destravados.`}
       </p>
       {total > 0 && (

@@ -71,7 +71,7 @@ function Cabecalho({ riotId, perfil: { carreira, incompleto } }: { riotId: strin
         </Selo>
       }
       titulo={riotId || 'Seu perfil'}
-      linha={emLinha(`${partidas} partidas guardadas`, `${vitorias}V ${derrotas}D`, seguidas)}
+      linha={emLinha(plural(partidas, 'partida guardada', 'partidas guardadas'), `${vitorias}V ${derrotas}D`, seguidas)}
       alerta={incompleto && 'A Riot pediu para esperar: faltam as partidas mais novas.'}
     />
   )
