@@ -4,8 +4,14 @@ import { MAIOR_CITACAO, type Msg, type MsgCitada } from '#comum/tipos/mensagens.
 import type { Dono } from '../estado/escopo.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { idProvisorio } from './lista.ts'
+import { confirmada } from './mensagem.ts'
 
-type OutboxEntry = Msg & { clientId: string; text: string }
+interface OutboxEntry extends Msg {
+  clientId: string
+  text: string
+  /** Written before the room's messages were there, after which it belongs. */
+  semLugar?: boolean
+}
 
 /** What happens to anything that the user sent, once the service has it. */
 export interface Chegada {
@@ -49,15 +55,23 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
       confirmar(clientId)
       add({ ...guardada, clientId })
     } catch (falha) {
-      if (outbox.has(id)) guardar({ ...entrada, pending: false, failed: true, error: textoDaFalha(falha) })
+      const naCaixa = outbox.get(id)
+      if (naCaixa) guardar({ ...naCaixa, pending: false, failed: true, error: textoDaFalha(falha) })
     }
   }
 
   return {
     vazia: () => outbox.size === 0,
     daSala: (room: string): Msg[] => [...outbox.values()].filter((entrada) => entrada.room === room),
-    conferir(lidas: readonly Msg[]): void {
+    /** Hears of every page that is read in a room. */
+    conferir(room: string, lidas: readonly Msg[]): void {
       for (const { clientId } of lidas) if (clientId) confirmar(clientId)
+      const ultima = lidas.at(-1)?.ts ?? 0
+      for (const entrada of outbox.values()) {
+        // At equal times it would stay ahead of them.
+        if (entrada.semLugar && entrada.room === room)
+          guardar({ ...entrada, semLugar: false, ts: Math.max(entrada.ts, ultima + 1) })
+      }
     },
     enviar(room: string, text: string, membros: readonly Mencionavel[], respondendo: Msg | null = null): void {
       const clientId = crypto.randomUUID()
@@ -72,6 +86,7 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
         mentions: resolveMentions(text, membros),
         // This machine's clock may run behind the service's.
         ts: Math.max(Date.now(), aberta === room ? (lista.at(-1)?.ts ?? 0) : 0),
+        semLugar: aberta === room && !lista.some(confirmada),
         replyTo: respondendo ? citar(respondendo) : undefined,
       })
     },

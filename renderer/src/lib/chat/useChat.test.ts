@@ -151,16 +151,28 @@ test('a file on its way is something to lose by signing out, and once it is ther
   expect(chat().temPendente()).toBe(false)
 })
 
-test('on a clock that runs behind, an unsent message stays after those that were there', async () => {
-  const { chat, api, guardar, avisar } = await aberto(1)
-  guardar({ ts: Date.now() + 180_000, text: 'do futuro' })
-  await avisar()
-  api.sendMessage.mockRejectedValueOnce(new Error('Calma.'))
-  chat().send('geral', 'oi', [])
-  await expect.poll(() => chat().lista.at(-1)?.failed).toBe(true)
-  await avisar()
-  expect(chat().lista.at(-1)?.text).toBe('oi')
-})
+test.each(['after', 'before'])(
+  'on a clock that runs behind, a message that fails stays last, written %s the room’s first page came',
+  async (quando) => {
+    const { escopo, api, guardar, avisar } = await comChat()
+    const chat = () => escopo.ler(useChat)
+    const [pagina, falha] = [Promise.withResolvers<void>(), Promise.withResolvers<never>()]
+    const { history } = escopo.api
+    api.history.mockImplementationOnce((room) => pagina.promise.then(() => history(room)))
+    api.sendMessage.mockReturnValueOnce(falha.promise)
+    guardar({ ts: Date.now() + 180_000, text: 'do futuro' })
+    chat().abrir('geral')
+    const escrever = () => chat().send('geral', 'oi', [])
+    if (quando === 'before') escrever()
+    pagina.resolve()
+    await expect.poll(() => chat().loading).toBe(false)
+    if (quando === 'after') escrever()
+    falha.reject(new Error('Calma.'))
+    await expect.poll(() => chat().lista.at(-1)).toMatchObject({ text: 'oi', failed: true })
+    await avisar()
+    expect(chat().lista.map(({ text }) => text)).toEqual(['do futuro', 'oi'])
+  },
+)
 
 test('a text too long for a caption follows its files into their room, wherever the user went', async () => {
   const { chat, guardadas } = await aberto(0)

@@ -44,7 +44,7 @@ export const useChat = definirStore(INICIO, (dono) => {
   function seguir(room: string) {
     fechar()
     set({ room, lista: caixa.daSala(room) })
-    historico = seguirHistorico(dono, room, caixa.conferir)
+    historico = seguirHistorico(dono, room, (lidas) => caixa.conferir(room, lidas))
   }
 
   /** Uses up the reply target, and takes the view to the bottom. */
