@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import type { Registro } from '#comum/json.ts'
 import { DmSidebar } from './lista/DmSidebar.tsx'
 import '../../estilos/index.css'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
@@ -37,6 +38,23 @@ test('only a whole tag is sent, and one that is refused stays for another try', 
   await enviar.click()
   await expect.element(page.getByText('Pronto! Vocês agora são amigos.')).toBeVisible()
   expect(pedirAmizade.mock.calls).toEqual([['B#ia#1'], ['B#ia#1']])
+})
+
+test('a request is accepted once, however often that is pressed until it has left the list', async () => {
+  const [aceita, lista] = [Promise.withResolvers<Registro>(), Promise.withResolvers<never>()]
+  const aceitarAmizade = vi.fn(() => aceita.promise)
+  const { escopo, api, priv } = await comAmigos(
+    { amigos: { pedidos: { recebidos: [amigo('Bia')] } } },
+    { aceitarAmizade },
+  )
+  await mostrar(escopo, <AmigosTela />)
+  const aceitar = botao('Aceitar Bia')
+  await aceitar.dblClick()
+  api.amigosList.mockReturnValueOnce(lista.promise)
+  aceita.resolve({})
+  await expect.poll(() => priv().recados).toMatchObject([{ texto: 'Bia agora é seu amigo.' }])
+  await aceitar.click()
+  expect(aceitarAmizade).toHaveBeenCalledOnce()
 })
 
 test('a group takes no more than ten, and a try that failed halfway goes on where it stopped', async () => {

@@ -13,7 +13,7 @@ import { criarEstadoDeAmigos } from './listas.ts'
 const SINCRONIA_MS = 30_000
 
 /** Keeps the friends and the conversations as the service has them; answers what asks for one more sync. */
-export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => void {
+export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => Promise<void> {
   const { api, ler, observar, aoFim, fim } = escopo
   const lerAmigos = criarEstadoDeAmigos()
   const lerConversas = criarLista(formaDaConversa, 'id')

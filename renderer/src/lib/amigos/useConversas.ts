@@ -100,7 +100,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     /** The next step towards being somebody's friend: accepting their request, or sending one. */
     fazerAmizade: (conta: string) =>
       relacao(conta) === 'recebido'
-        ? acao(() => aceitar(conta), 'Vocês agora são amigos.')
-        : acao(() => pedir(conta), 'Pedido de amizade enviado.'),
+        ? acao(() => aceitar(conta), 'Vocês agora são amigos.', conta)
+        : acao(() => pedir(conta), 'Pedido de amizade enviado.', conta),
   }
 })

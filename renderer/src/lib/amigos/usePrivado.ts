@@ -77,6 +77,9 @@ export const usePrivado = definirStore(INICIO, (dono) => {
   }
   escopo.aoFim(api.subscribePrivado(ouvir))
 
+  /** The accounts that something was just done about. */
+  const decididas = new Set<string | undefined>()
+
   return {
     refresh,
     recado,
@@ -85,14 +88,20 @@ export const usePrivado = definirStore(INICIO, (dono) => {
     relacao: (conta: string) => relacaoCom(get(), conta),
     conversa: (id: string | null | undefined) => get().conversas.find((conversa) => conversa.id === id) ?? null,
 
-    /** Runs something on the service and tells how it went in a notice. Answers null when it failed. */
-    async acao<T>(trabalho: () => Promise<T>, sucesso?: string): Promise<NonNullable<T> | true | null> {
+    /**
+     * Runs something on the service and tells how it went in a notice. Answers null when it failed. Of what is done about
+     * one account, a second press is ignored until the lists have come again.
+     */
+    async acao<T>(trabalho: () => Promise<T>, sucesso?: string, conta?: string): Promise<NonNullable<T> | true | null> {
+      if (decididas.has(conta)) return null
+      if (conta) decididas.add(conta)
       try {
         const resposta = await trabalho()
         if (sucesso) recado(sucesso, 'boa')
-        refresh()
+        refresh().then(() => decididas.delete(conta))
         return resposta ?? true
       } catch (falha) {
+        decididas.delete(conta)
         recado(textoDaFalha(falha), 'ruim')
         return null
       }

@@ -72,7 +72,7 @@ function ApagarPedido({ conta, rotulo, title }: { conta: string; rotulo: string;
       title={title}
       data-tom="perigo"
       data-perigo
-      onClick={() => acao(() => apagarPedido(conta))}
+      onClick={() => acao(() => apagarPedido(conta), undefined, conta)}
     >
       <IconX size={17} />
     </BotaoIcone>
@@ -81,7 +81,7 @@ function ApagarPedido({ conta, rotulo, title }: { conta: string; rotulo: string;
 
 export function PedidoRecebido({ pessoa }: PropsDaPessoa) {
   const { nome, priv } = usePessoa(pessoa)
-  const aceitar = () => priv.acao(() => priv.aceitar(pessoa.id), `${nome} agora é seu amigo.`)
+  const aceitar = () => priv.acao(() => priv.aceitar(pessoa.id), `${nome} agora é seu amigo.`, pessoa.id)
   return (
     <Linha pessoa={pessoa} nome={nome} detalhe="Pedido de amizade recebido">
       <BotaoIcone rotulo={`Aceitar ${nome}`} title="Aceitar" data-tom="certo" data-perigo onClick={aceitar}>
@@ -103,7 +103,7 @@ export function PedidoEnviado({ pessoa }: PropsDaPessoa) {
 
 export function Bloqueado({ pessoa }: PropsDaPessoa) {
   const { nome, priv } = usePessoa(pessoa)
-  const desbloquear = () => priv.acao(() => priv.desbloquear(pessoa.id), `${nome} foi desbloqueado.`)
+  const desbloquear = () => priv.acao(() => priv.desbloquear(pessoa.id), `${nome} foi desbloqueado.`, pessoa.id)
   return (
     <Linha pessoa={pessoa} nome={nome} detalhe="Bloqueado">
       <Botao tamanho="pequeno" data-perigo onClick={desbloquear}>
