@@ -43,8 +43,8 @@ export async function comChat(outras: Partial<Api> = {}) {
     upload: vi.fn<Api['upload']>(async (room, { name }, _w, _h, { texto } = {}) =>
       guardar({ room, author: 'ana', kind: 'file', text: texto, media: { id: name, name } }),
     ),
-    subscribeChat(_: string, onChange: () => void) {
-      const ouvinte = () => onChange()
+    subscribeChat(_: string, onChange: (soAbriu: boolean) => void) {
+      const ouvinte = () => onChange(false)
       ouvintes.add(ouvinte)
       return () => ouvintes.delete(ouvinte)
     },

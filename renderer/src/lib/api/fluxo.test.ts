@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Authed } from './estrada.ts'
 import { esperaAntesDe, subscribeEvents } from './fluxo.ts'
 import { createChatSubscriptions, criarAvisosPrivados } from './fluxosJuntos.ts'
@@ -128,26 +128,33 @@ test('when the network returns, a wait is over at once and a living stream stays
   expect(conexoes).toHaveLength(1)
 })
 
-describe('chat rooms share one stream', () => {
-  test('each room hears of itself, and only a change of rooms opens another', async () => {
-    const subscribe = createChatSubscriptions(authed)
-    const [geral, outra, papo] = [vi.fn(), vi.fn(), vi.fn()]
-    const sair = subscribe('geral', geral)
-    paradas.push(subscribe('geral', outra), subscribe('papo', papo))
-    await passar(0)
-    expect(conexoes.map(({ path }) => path)).toEqual(['/message/events?rooms=geral%2Cpapo'])
-    await conexoes[0]?.enviar('data:{"t":"changed","room":"geral"}\ndata:{"t":"outra"}\n')
-    expect([geral, outra, papo].map((f) => f.mock.calls.length)).toEqual([1, 1, 0])
-    await conexoes[0]?.enviar('data:{"t":"ready"}\n')
-    expect([geral, outra, papo].map((f) => f.mock.calls.length)).toEqual([2, 2, 1])
+test('chat rooms share one stream; each hears of itself, and is told when more than a moment may be missing', async () => {
+  const subscribe = createChatSubscriptions(authed)
+  const [geral, outra, papo] = [vi.fn(), vi.fn(), vi.fn()]
+  const sair = subscribe('geral', geral)
+  await passar(200)
+  paradas.push(subscribe('geral', outra), subscribe('papo', papo))
+  await passar(200)
+  expect(conexoes.map(({ path }) => path)).toEqual(['/message/events?rooms=geral%2Cpapo'])
+  await conexoes[0]?.enviar('data:{"t":"ready"}\ndata:{"t":"changed","room":"geral"}\ndata:{"t":"outra"}\n')
+  conexoes[0]?.cair()
+  await passar(1000)
+  await conexoes[1]?.enviar('data:{"t":"ready"}\n')
+  const [soAbriu, mudou] = [[true], [false]]
+  expect(geral.mock.calls).toEqual([soAbriu, mudou, mudou])
+  expect(outra.mock.calls).toEqual(geral.mock.calls)
+  expect(papo.mock.calls).toEqual([soAbriu, mudou])
 
-    sair()
-    await passar(0)
-    expect(conexoes).toHaveLength(1)
-    for (const parar of paradas.splice(0)) parar()
-    await passar(0)
-    expect(conexoes.map(({ fechada }) => fechada)).toEqual([true])
-  })
+  sair()
+  await passar(400)
+  expect(conexoes).toHaveLength(2)
+  paradas.push(subscribe('tv', () => {}))
+  await passar(400)
+  await conexoes[2]?.enviar('data:{"t":"ready"}\n')
+  expect(papo.mock.calls.slice(2)).toEqual([soAbriu])
+  for (const parar of paradas.splice(0)) parar()
+  await passar(400)
+  expect(conexoes.map(({ fechada }) => fechada)).toEqual([true, true, true])
 })
 
 test('conversation notices share one stream, and a latecomer learns its state at once', async () => {

@@ -3,27 +3,37 @@ import { type EstadoDoFluxo, type EventoDoServico, subscribeEvents } from './flu
 import { consulta } from './operacoes.ts'
 
 type OnStatus = (estado: EstadoDoFluxo) => void
+/** `soAbriu`: a stream for other rooms has just opened, and only what came within that moment may have been missed. */
+type OnChange = (soAbriu: boolean) => void
+
+/** The room on the screen is known before its server's other channels are. */
+const JUNTAR_MS = 300
 
 /** One chat stream for all rooms of the page: each listener hears of its own room. */
 export function createChatSubscriptions(authed: Authed) {
-  const salas = new Map<string, Set<{ onChange: () => void; onStatus: OnStatus | undefined }>>()
+  const salas = new Map<string, Set<{ onChange: OnChange; onStatus: OnStatus | undefined }>>()
   let abertas = ''
   let parar: (() => void) | undefined
-  let refazer: ReturnType<typeof setTimeout> | undefined
+  let marcado = false
   let estado: EstadoDoFluxo = 'connecting'
+  let caiu = false
 
   function receber({ t, room }: EventoDoServico) {
     if (t !== 'ready' && t !== 'changed') return
+    const soAbriu = t === 'ready' && !caiu
+    if (t === 'ready') caiu = false
     const ouvintes = room ? (salas.get(String(room)) ?? []) : [...salas.values()].flatMap((sala) => [...sala])
-    for (const { onChange } of [...ouvintes]) onChange()
+    for (const { onChange } of [...ouvintes]) onChange(soAbriu)
   }
 
   function mudar(novo: EstadoDoFluxo) {
     estado = novo
+    caiu ||= novo === 'reconnecting'
     for (const sala of salas.values()) for (const { onStatus } of sala) onStatus?.(novo)
   }
 
   function refazerFluxo() {
+    marcado = false
     const pedidas = [...salas.keys()].sort().join()
     if (pedidas === abertas) return
     parar?.()
@@ -33,13 +43,12 @@ export function createChatSubscriptions(authed: Authed) {
       : undefined
   }
 
-  /** All the changes of one turn cause one new stream at most. */
   function agendar() {
-    clearTimeout(refazer)
-    refazer = setTimeout(refazerFluxo)
+    if (!marcado) setTimeout(refazerFluxo, JUNTAR_MS)
+    marcado = true
   }
 
-  return (room: string, onChange: () => void, onStatus?: OnStatus): (() => void) => {
+  return (room: string, onChange: OnChange, onStatus?: OnStatus): (() => void) => {
     const ouvinte = { onChange, onStatus }
     const sala = salas.get(room) ?? new Set()
     salas.set(room, sala.add(ouvinte))

@@ -37,7 +37,8 @@ function vigiar(api: Api, naFila: ReturnType<typeof criarFila>, canal: string, o
 
   reler()
   return juntos(
-    api.subscribeChat(canal, reler),
+    // Another room's stream is no reason to read every channel again: the next turn finds what that moment hid.
+    api.subscribeChat(canal, (soAbriu) => soAbriu || reler()),
     noCompasso(reler, RELEITURA_MS),
     naJanela(['online', 'focus'], reler),
     () => {
