@@ -69,6 +69,17 @@ test('a server never shows another one’s channels, and its voice rooms are kno
   expect(ler(useSalasDeVoz).salas).toMatchObject({ 'murel-voz': { server: 'murel' }, 'clube-voz': { server: 'clube' } })
 })
 
+test('back in a server, its channel has its name before the catalog is there', async () => {
+  const { ler, pronto } = abrir()
+  await pronto()
+  ler(useNavegacao).abrirServidor('clube')
+  await pronto()
+  ler(useNavegacao).abrirServidor('murel')
+  ler(useNavegacao).abrirServidor('clube')
+  const { ready, textNames } = ler(useCommunity)
+  expect([ready, textNames[ler(useNavegacao).textChannel]]).toEqual([false, 'geral'])
+})
+
 test('signals during a load cause one more, and an equal answer replaces nothing', async () => {
   const channelCatalog = vi.fn(async () => catalogoDe())
   const { ler, servico, pronto } = abrir({ channelCatalog })
@@ -191,6 +202,21 @@ test.each([
   ler(useNavegacao).abrirServidor('murel')
   await expect.poll(() => atividadeServidores).toHaveResolvedTimes(2)
   expect(ler(useAtividadeServidores).marcas).toEqual(marcas)
+})
+
+test('a server that was opened during an outage keeps its mark', async () => {
+  localStorage.setItem('murel.servidoresVistos.ana', '{"clube":100}')
+  const atividade = { clube: { ultima: 200, mencao: 0 } }
+  const atividadeServidores = vi.fn(async () => ({ atividade, agora: 1000 }))
+  const { ler } = abrir({ atividadeServidores })
+  const marcas = () => ler(useAtividadeServidores).marcas
+  await expect.poll(marcas).toEqual({ clube: 'naoLida' })
+  atividadeServidores.mockRejectedValueOnce(new Error('Fora do ar.'))
+  ler(useNavegacao).abrirServidor('clube')
+  await expect.poll(() => atividadeServidores.mock.settledResults.at(-1)?.type).toBe('rejected')
+  await new Promise((depois) => setTimeout(depois))
+  ler(useNavegacao).abrirServidor('murel')
+  expect(marcas()).toEqual({ clube: 'naoLida' })
 })
 
 test('what comes to the open server behind another window is marked at the next start', async () => {

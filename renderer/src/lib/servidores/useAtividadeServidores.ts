@@ -30,6 +30,8 @@ export const useAtividadeServidores = definirStore(
     let adiantoMs = 0
     /** The window has kept the focus since the server on the screen was last seen. */
     let olhando = false
+    /** The open server's seen time from before the user came, until the service has answered. */
+    let antesDeEntrar: number | undefined
 
     const ver = (aberto: string | null) => aberto && vistos.set(aberto, Date.now() + adiantoMs)
 
@@ -48,7 +50,15 @@ export const useAtividadeServidores = definirStore(
 
     async function perguntar() {
       const resposta = await escopo.api.atividadeServidores().catch(() => null)
-      if (!resposta || escopo.fim.aborted) return
+      if (escopo.fim.aborted) return
+      if (!resposta) {
+        // Nor has the user seen what is new there.
+        olhando = false
+        const aberto = naTela(escopo.ler)
+        if (aberto && antesDeEntrar !== undefined) vistos.set(aberto, antesDeEntrar)
+        return
+      }
+      antesDeEntrar = undefined
       const { agora } = resposta
       atividade = resposta.atividade
       adiantoMs = agora - Date.now()
@@ -65,6 +75,7 @@ export const useAtividadeServidores = definirStore(
         olhando = false
         marcar()
       }
+      antesDeEntrar = vistos.get(aberto ?? '')
       ver(aberto)
       olhando = document.hasFocus()
       marcar()
