@@ -254,6 +254,7 @@ test('quick changes leave one microphone, built from the last, and the others se
   expect(abertos()).toMatchObject([{ echoCancellation: true, autoGainControl: false }])
   await onAudioChange({ noise: 'standard' })
   expect(abertos()).toMatchObject([{ echoCancellation: true, noiseSuppression: true }])
+  expect(document.querySelectorAll('iframe')).toHaveLength(1)
   expect([aUnica(), soando(), faixa.mediaStreamTrack.readyState, trocas]).toEqual([faixa, true, 'live', [2, 2]])
   expect(LocalParticipant.prototype.publishTrack).toHaveBeenCalledOnce()
 })

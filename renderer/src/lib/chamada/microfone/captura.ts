@@ -99,7 +99,8 @@ export async function capturar(audio: Audio, fim: AbortSignal, { onFim, ceder }:
       return suprimindo()
     },
     async acertar() {
-      const tem = captura.track.getSettings()
+      // Copied, since `shallow` tells an object of another frame from any of this page's.
+      const tem = { ...captura.track.getSettings() }
       return Boolean(ceder) && !shallow(tem, { ...tem, ...tratamento }) && reabrir()
     },
   }
