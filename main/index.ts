@@ -88,6 +88,8 @@ function responderAoSistema() {
   app.on('before-quit', programaSaindo)
   // Electron would stop everything behind a window with the English trace.
   process.on('uncaughtException', (erro) => console.error('[murel] erro que ninguém tratou:', erro))
+  // Where nobody reads the log any more, writing that line would be the next such error, without end.
+  for (const saida of [process.stdout, process.stderr]) saida.on('error', () => {})
 }
 
 /** The road from a ready platform to the open app; each step waits for the one before it. */
