@@ -91,6 +91,8 @@ test('two people watch in step, through every form of the room and a state witho
   await ana.botao('Tela cheia (F)').click()
   await ana.botao('Sair (Esc)').click()
   await ana.pagina.locator('.canais').getByRole('button', { name: /^papo/ }).first().click()
+  // The corner window lies over the members, whose last one can be scrolled out from under it.
+  await ana.pagina.locator('.mp-row').last().click({ trial: true })
   await helo.pagina.frameLocator('.tv iframe').getByRole('button', { name: 'Pausar' }).click()
   await juntas(false, 200)
   await ana.botao('Voltar para a sala').click()

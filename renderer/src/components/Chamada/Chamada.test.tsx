@@ -92,18 +92,14 @@ test('opening the conversation of the call leaves the cinema view, under which i
   await expect.poll(lugares).toEqual(['pessoa fita', 'pessoa foco'])
 })
 
-test('F does nothing while typing or behind the settings, and works when sent to the window', async () => {
-  const { chegar, tela, escopo, botao } = await abrir()
-  const enviarF = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'f' }))
+test('F does nothing while typing, and works when sent to the window', async () => {
+  const { chegar, tela, botao } = await abrir()
   chegar('Bia').publicar('camera')
   await userEvent.type(tela.getByLabelText('Mensagem'), 'f')
   await expect.element(tela.getByLabelText('Mensagem')).toHaveValue('f')
-  escopo.ler(useNavegacao).abrirAjustes()
-  enviarF()
-  escopo.ler(useNavegacao).fecharAjustes()
   await botao('Destacar: Bia').hover()
   expect(lugares()).toEqual(['pessoa grade', 'pessoa grade'])
-  enviarF()
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'f' }))
   await expect.poll(lugares).toContain('pessoa cinema')
 })
 

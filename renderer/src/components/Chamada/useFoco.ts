@@ -8,7 +8,7 @@ import { ehDigitacao, useAmpliavel, useMonitorInteiro } from '../../lib/pagina/t
 
 /** Which tile is large, and whether its frame covers the window; the keys F and Escape change both. */
 export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
-  const { ler, store } = useEscopo()
+  const { store } = useEscopo()
   const coberto = useNavegacao((n) => n.settingsOpen)
   const [focoId, focar] = useState<string>()
   const [cinema, setCinema] = useState(false)
@@ -50,11 +50,10 @@ export function useFoco(itens: Item[], quadro: RefObject<HTMLElement | null>) {
   useCamada(quadro, escapar, { ativa: Boolean(focado) && !coberto, tab: noCinema ? 'preso' : 'livre' })
 
   function alternar(): void {
-    if (ler(useNavegacao).settingsOpen) return
     if (cinema) sairCinema()
     else entrarCinema()
   }
-  useAmpliavel(alternar, cinema || itens.some(temVideo))
+  useAmpliavel(quadro, alternar, !coberto && (cinema || itens.some(temVideo)))
 
   /** A conversation that is opened, be it the one of this call, wants its chat to be seen. */
   const aoNavegar = useEffectEvent((agora: Navegacao, antes: Navegacao) => {

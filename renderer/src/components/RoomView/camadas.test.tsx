@@ -106,6 +106,20 @@ test.each<[Nome[], Nome]>([
   expect(abertas().toSorted()).toEqual(emOrdem.filter((nome) => nome !== deCima).toSorted())
 })
 
+test.each<Nome>(['menu', 'cartao', 'dialogo', 'presenca', 'gaveta', 'ajustes'])(
+  'under %s the key F enlarges nothing',
+  async (nome) => {
+    const abrir = await naChamada()
+    await abrir[nome]()
+    await expect.poll(abertas).toEqual([nome])
+    await userEvent.keyboard('f')
+    await userEvent.keyboard('{Escape}')
+    await expect.poll(abertas).toEqual([])
+    await abrir.cinema()
+    await expect.poll(abertas).toContain('cinema')
+  },
+)
+
 test("settings that a film covers are out of the Tab key's reach", async () => {
   const abrir = await naChamada()
   const alcance = () => [...document.querySelectorAll<HTMLElement>('.cfg')].map((ela) => focaveis(ela).length > 0)

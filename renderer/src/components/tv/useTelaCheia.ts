@@ -13,7 +13,7 @@ export function useTelaCheia(sala: RefObject<HTMLElement | null>) {
   }
 
   useCamada(sala, alternar, { ativa: cheia })
-  useAmpliavel(alternar)
+  useAmpliavel(sala, alternar)
 
   return { cheia, noMonitor, alternar, monitor }
 }

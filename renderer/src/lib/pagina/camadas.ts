@@ -20,11 +20,16 @@ const abertas: Camada[] = []
 const LISTA_ABERTA = ':popover-open, select:open'
 
 /** How high it is drawn: the outermost `z-index` around it. */
-function altura({ onde }: Camada): number {
+function altura({ onde }: Pick<Camada, 'onde'>): number {
   let z = 0
   for (let el = onde.current; el; el = el.parentElement) z = Number(getComputedStyle(el).zIndex) || z
   return z
 }
+
+/** Whether anything else lies open over it, to which the keys belong. */
+export const estaCoberto = (onde: Camada['onde']): boolean =>
+  document.querySelector(LISTA_ABERTA) !== null ||
+  abertas.some((outra) => outra.onde !== onde && altura(outra) >= altura({ onde }))
 
 function girar(e: KeyboardEvent, { onde, tab }: Camada): void {
   const dentro = onde.current

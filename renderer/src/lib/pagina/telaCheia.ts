@@ -1,7 +1,8 @@
 // What the call's stage and the watch-together room share of their full views.
-import { useEffect, useEffectEvent, useState } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
 import { murelApp } from '../../ponte.ts'
 import { definirStore } from '../estado/escopo.ts'
+import { estaCoberto } from './camadas.ts'
 
 const setFullscreen = (ligar: boolean): void => void murelApp.setFullscreen(ligar).catch(() => {})
 
@@ -19,22 +20,21 @@ export function useMonitorInteiro(): [ligado: boolean, mudar: (ligar: boolean) =
 export const ehDigitacao = (alvo: EventTarget | null): boolean =>
   alvo instanceof HTMLElement && (alvo.isContentEditable || alvo.matches('input:not([type="range"]), textarea, select'))
 
-/** Under an open dialog it changes nothing: the user wouldn't see what it did. */
 const ehTeclaDeTelaCheia = (e: KeyboardEvent): boolean =>
-  (e.key === 'f' || e.key === 'F') && !e.ctrlKey && !e.metaKey && !e.altKey && !document.querySelector('.modal')
+  (e.key === 'f' || e.key === 'F') && !e.ctrlKey && !e.metaKey && !e.altKey
 
 /** What goes into the full view and out of it, while something on the page has one. */
 export const useAmpliacao = definirStore({ alternar: null as (() => void) | null }, ({ set }) => ({ mudar: set }))
 
-/** Offers a full view, by the key F and by the sidebar's button. */
-export function useAmpliavel(alternar: () => void, ativa = true): void {
+/** Offers a full view of `onde`, by the sidebar's button and, while nothing lies over it, by the key F. */
+export function useAmpliavel(onde: RefObject<HTMLElement | null>, alternar: () => void, ativa = true): void {
   const mudar = useAmpliacao((t) => t.mudar)
   const agir = useEffectEvent(alternar)
   useEffect(() => {
     if (!ativa) return
     const alternar = () => agir()
     const tecla = (e: KeyboardEvent) => {
-      if (e.defaultPrevented || e.repeat || ehDigitacao(e.target) || !ehTeclaDeTelaCheia(e)) return
+      if (e.defaultPrevented || e.repeat || ehDigitacao(e.target) || !ehTeclaDeTelaCheia(e) || estaCoberto(onde)) return
       e.preventDefault()
       alternar()
     }
@@ -44,5 +44,5 @@ export function useAmpliavel(alternar: () => void, ativa = true): void {
       window.removeEventListener('keydown', tecla)
       mudar({ alternar: null })
     }
-  }, [ativa, mudar])
+  }, [onde, ativa, mudar])
 }
