@@ -5,7 +5,7 @@ import { type Item, temVideo } from '../../lib/chamada/palco/itens.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Cabecalho } from '../base/tela/Cabecalho.tsx'
-import { IconPhone, IconSpeaker, IconX } from '../icons/index.ts'
+import { IconSpeaker, IconX } from '../icons/index.ts'
 import { Alca, useAlturaGuardada } from './Alca.tsx'
 import { BarraDoCinema } from './BarraDoCinema.tsx'
 import { ControlesChamada } from './ControlesChamada.tsx'
@@ -22,8 +22,6 @@ import './ladrilhos/Ladrilho.css'
 interface Props {
   room: Room
   titulo: string
-  /** The call of a conversation, not of a voice channel. */
-  privado?: boolean
   /** Drawn over the tiles. */
   sobreposto?: ReactNode
   onLeave: () => void
@@ -35,7 +33,7 @@ interface Props {
  * The stage of a call. Grid, focus and cinema view are one list of tiles that the style sheet places in different ways,
  * so a video's element lives through every change of layout.
  */
-export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, onAdicionar }: Props) {
+export function Chamada({ room, titulo, sobreposto, onLeave, onAdicionar }: Props) {
   const palco = useRef<HTMLElement>(null)
   const quadro = useRef<HTMLDivElement>(null)
   const bloco = useRef<HTMLDivElement>(null)
@@ -87,7 +85,7 @@ export function Chamada({ room, titulo, privado = false, sobreposto, onLeave, on
       >
         {!noCinema && (
           <Cabecalho
-            icone={privado ? <IconPhone size={18} /> : <IconSpeaker size={18} />}
+            icone={<IconSpeaker size={18} />}
             titulo={titulo}
             detalhe={gente.length === 1 ? 'só você' : `${gente.length} na call`}
           >

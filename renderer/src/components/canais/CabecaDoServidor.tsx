@@ -63,10 +63,13 @@ function MenuDoServidor({ servidor }: { servidor: Servidor }) {
   )
 }
 
-/** The open server's name and its menu; without a server, the logo alone. */
+/** The open server's name and its menu; without a server, or beside the conversations, the logo alone. */
 export function CabecaDoServidor() {
+  const direto = useNavegacao((n) => Boolean(n.privado))
   const servidor = useServidorAberto((s) => s.servidorAberto)
   return (
-    <header className="cabeca">{servidor ? <MenuDoServidor key={servidor.id} servidor={servidor} /> : <Logo />}</header>
+    <header className="cabeca">
+      {servidor && !direto ? <MenuDoServidor key={servidor.id} servidor={servidor} /> : <Logo />}
+    </header>
   )
 }

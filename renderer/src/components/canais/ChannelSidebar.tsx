@@ -74,13 +74,10 @@ function DoServidor() {
   // Each server's list begins at its top.
   const server = useCommunity((c) => c.server)
   return (
-    <>
-      <CabecaDoServidor />
-      <nav ref={lista} key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
-        <Canais />
-        <FocoDaLista lista={lista} />
-      </nav>
-    </>
+    <nav ref={lista} key={server} className="canais-lista" aria-label="Canais do servidor" onKeyDown={andar}>
+      <Canais />
+      <FocoDaLista lista={lista} />
+    </nav>
   )
 }
 
@@ -89,6 +86,7 @@ export function ChannelSidebar() {
   const direto = useNavegacao((n) => Boolean(n.privado))
   return (
     <aside className="canais" aria-label={direto ? 'Mensagens diretas' : 'Canais'}>
+      <CabecaDoServidor />
       {direto ? <DmSidebar /> : <DoServidor />}
       <PainelDeVoz />
       <PainelDoUsuario />

@@ -26,7 +26,6 @@ export default function ChamadaDaConversa() {
     room && (
       <Chamada
         key={id}
-        privado
         room={room}
         titulo={nome || 'Ligação'}
         sobreposto={estado === 'outgoing' && alvo === id && <Chamando id={id} />}
