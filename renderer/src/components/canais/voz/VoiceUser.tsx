@@ -97,8 +97,8 @@ export function VoiceUser({ p, sala, size = AVATAR_PX }: { p: Participant; sala?
       <span className="vc-member-nome">
         <NomeFx nome={nome} estilo={perfil.nomeEstilo} cor={cor} />
         <VerifiedBadge verified={perfil.verified} />
-        {p.isLocal && <small> (você)</small>}
       </span>
+      {p.isLocal && <small> (você)</small>}
       <span className="vc-member-sinais">
         {spotify?.name && (
           <Sinal diz={`${nome} está ouvindo: ${spotify.name}${spotify.artist ? ` — ${spotify.artist}` : ''}`}>
