@@ -107,12 +107,18 @@ export function medirBlocos(cartao: HTMLElement): Bloco[] {
     if (x < largura && y < altura && x + caixa.w > 0 && y + caixa.h > 0) blocos.push({ x, y, ...caixa })
   }
 
+  function medirCaixa(el: HTMLElement) {
+    // The actions' own ground, which they have while they stand over the body, is no panel.
+    if (el === pe?.el) return null
+    return el.matches('.uc-identity h3') ? caixaDoNome(el) : caixaDe(el, 0.45 * largura * altura)
+  }
+
   function entrar(pai: Element, fundura: number) {
     for (const el of pai.children) {
       if (blocos.length >= MAX_BLOCOS) return
       if (!(el instanceof HTMLElement) || el.matches(PULAR) || el.matches(PULAR_CLASSES)) continue
       if (!el.offsetWidth || !el.offsetHeight) continue
-      const caixa = el.matches('.uc-identity h3') ? caixaDoNome(el) : caixaDe(el, 0.45 * largura * altura)
+      const caixa = medirCaixa(el)
       if (caixa) guardar(caixa)
       const inteiro = caixa && (caixa.tipo === 'nome' || ehBotao(el) || caixa.h <= ALTURA_DE_CHIP)
       if (!inteiro && fundura < MAIOR_FUNDURA) entrar(el, fundura + 1)

@@ -9,6 +9,9 @@ export const SANGRIA = 88
 /** Round the close button, over which the outside slot lies. */
 const FOLGA_DO_BOTAO = 4
 
+/** Between the card's edge and its actions there is room for what runs along that edge. */
+const BEIRA = 12
+
 const AV_PADRAO = { x: 52, y: 66, r: 36 }
 const CAPA_PADRAO = 68
 
@@ -36,11 +39,11 @@ function mascaraDoBotao(caixa: HTMLElement, x: number, y: number): string {
   return `radial-gradient(circle at ${bx + r - x}px ${by + r - y}px, transparent ${livre}px, #000 ${livre + 6}px)`
 }
 
-/** Leaves the actions free while they stand over the body: drawings on what they cover would lie on them. */
+/** Leaves the actions free while they stand over the body, whose drawings go on under them and below the popup. */
 function recorteDoPe(pe: HTMLElement, x: number, y: number): string {
   const [px, py] = posicaoNaJanela(pe)
-  const { offsetWidth: w, offsetHeight: h } = pe
-  return `path(evenodd, "M0 0h9999v9999h-9999z M${px - x} ${py - y}h${w}v${h}h${-w}z")`
+  const largura = pe.offsetWidth - 2 * BEIRA
+  return `path(evenodd, "M0 0h9999v9999h-9999z M${px - x + BEIRA} ${py - y}h${largura}V9999h${-largura}z")`
 }
 
 /** A card's measures, and the two areas that layers draw in. */

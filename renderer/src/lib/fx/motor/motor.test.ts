@@ -191,13 +191,13 @@ test('actions that stay in sight while the card scrolls are free of what spills 
   const cartao = criar(popup, 'cartao-perfil')
   cartao.style.cssText = 'position: relative; height: 600px'
   cartao.innerHTML = `<div class="uc-body" style="height: 560px"></div>
-    <div class="direct-profile-action" style="position: sticky; bottom: 0; height: 40px">
+    <div class="direct-profile-action" style="position: sticky; bottom: 0; height: 40px; background: #111">
       <button style="width: 100px; height: 40px; background: #222"></button></div>`
   const geos: QuadroFx['geo'][] = []
   const preset = { camadas: [desenho((_ctx, { geo }) => geos.push(geo))] }
   onTestFinished(montarFx({ cartao, slots, preset }).parar)
   expect(geos[0]).toMatchObject({ fimDoCorpo: 360, blocos: [{ y: 560 }] })
-  expect(slots.fora.style.clipPath).toMatch(/M ?88 448 ?h ?300 ?v ?40/)
+  expect(slots.fora.style.clipPath).toMatch(/M ?100 448 ?h ?276 ?V/)
   popup.scrollTo(0, 9999)
   await expect.poll(() => slots.fora.style.clipPath).toBe('')
 })
