@@ -1,6 +1,6 @@
 // When the signal glitches, and the bars that it tears into.
-import { aditivo, criarGatilho, opacidade, pick, retangulo, rnd, varios } from '../../../kit/index.ts'
-import type { Cena, Ctx, QuadroFx } from '../../../tipos.ts'
+import { criarGatilho, opacidade, pick, retangulo, rnd, varios } from '../../../kit/index.ts'
+import type { Ctx, QuadroFx } from '../../../tipos.ts'
 import type { P } from './params.ts'
 
 interface Barra {
@@ -11,8 +11,6 @@ interface Barra {
 }
 
 const RASGO_S = 0.4
-/** How far bars may stick out at the card's sides. */
-const SOBRA_PX = 60
 
 const novaBarra = (h: number): Barra => ({ y: rnd(-4, h), h: rnd(2, 12), dx: rnd(-14, 14), alfa: rnd(0.4, 0.9) })
 
@@ -51,16 +49,3 @@ export function barras(ctx: Ctx, lista: readonly Barra[], x0: number, x1: number
     retangulo(ctx, 'rgba(255,255,255,.25)', x0 + 0.3 * dx, y + 0.2 * h, largura * rnd(0.2, 0.7), 1)
   }
 }
-
-/** The bars' ends, beyond the card's sides. */
-export const fora =
-  (falhas: Falhas): Cena<P> =>
-  () =>
-  (ctx, { geo: { w, h } }) => {
-    if (!falhas.ativa()) return
-    ctx.beginPath()
-    for (const x of [-SOBRA_PX, w]) ctx.rect(x, -10, SOBRA_PX, h + 20)
-    ctx.clip()
-    aditivo(ctx)
-    barras(ctx, falhas.lista, -rnd(20, SOBRA_PX), w + rnd(20, SOBRA_PX), 0.7)
-  }

@@ -34,6 +34,10 @@ export const paineis =
       const { t, p } = f
       if (falhou(Number(falhas.ativa()))) darTrancos(f, [4, 10], 140)
       aditivo(ctx)
+      // The card's actions lie under this picture, and would show the outlines of what they cover.
+      ctx.beginPath()
+      ctx.rect(0, 0, f.geo.w, f.geo.fimDoCorpo)
+      ctx.clip()
       for (const [i, { x, y, w, h, r }] of blocosDe(f).entries()) {
         const pego = falhas.lista.some((barra) => barra.y < y + h && barra.y + barra.h > y)
         const tremor = 0.8 + 1.2 * p.fala + (pego ? 3 : 0) + (Math.sin(29 * t + 1.7 * i) > 0.95 ? 2 : 0)

@@ -12,8 +12,9 @@ import {
   retangulo,
   rnd,
   sprite,
+  trechoVisivel,
 } from '../../../kit/index.ts'
-import type { Cena, Ctx, Desenho } from '../../../tipos.ts'
+import type { Cena, Ctx, Desenho, QuadroFx } from '../../../tipos.ts'
 import { FOSFORO, VERMELHO } from './cores.ts'
 import { barras, type Falhas } from './falhas.ts'
 import type { P } from './params.ts'
@@ -22,6 +23,8 @@ import type { P } from './params.ts'
 const RUIDO = 128
 const GRAO_PX = 2
 const BRANCO = 0xffffff
+/** How far bars may stick out at the card's sides. */
+const SOBRA_PX = 60
 
 /** Answers what fills a card with fresh static: mostly faint specks of white, which leave white letters as they are. */
 function criarChiado() {
@@ -68,7 +71,8 @@ function relogio(t: number): string {
   return `03:${13 + (Math.floor(segundos / 60) % 47)}:${doisDigitos(segundos % 60)}`
 }
 
-const visor: Desenho<P> = (ctx, { t, p, geo: { w, h } }) => {
+/** In the card's lower right corner, where it is seen to end at `h`. */
+function visor(ctx: Ctx, { t, p, geo: { w } }: QuadroFx<P>, h: number) {
   const pausado = p.mudo > 0.5
   normal(ctx)
   opacidade(ctx, 0.75 * (1 - p.chiado))
@@ -110,6 +114,20 @@ export const frente =
         opacidade(ctx, 0.35 * (1 - k))
         retangulo(ctx, FOSFORO, 0, linha.y, w, linha.h)
       })
-      visor(ctx, f)
     }
+  }
+
+/** The player's display, which stays in sight while the card scrolls, and the bars' ends beyond the card's sides. */
+export const fora =
+  (falhas: Falhas): Cena<P> =>
+  ({ fora }) =>
+  (ctx, f) => {
+    const { w, h } = f.geo
+    visor(ctx, f, trechoVisivel(ctx, f, fora)[1])
+    if (!falhas.ativa()) return
+    ctx.beginPath()
+    for (const x of [-SOBRA_PX, w]) ctx.rect(x, -10, SOBRA_PX, h + 20)
+    ctx.clip()
+    aditivo(ctx)
+    barras(ctx, falhas.lista, -rnd(20, SOBRA_PX), w + rnd(20, SOBRA_PX), 0.7)
   }

@@ -1,9 +1,9 @@
 // A cursed video tape: static, scan lines, a timecode, and a signal that keeps tearing.
 import type { Preset } from '../../../tipos.ts'
 import { luzEmVolta } from '../luz.ts'
-import { criarFalhas, fora } from './falhas.ts'
+import { criarFalhas } from './falhas.ts'
 import { aura, paineis } from './fantasmas.ts'
-import { frente } from './fita.ts'
+import { fora, frente } from './fita.ts'
 import { type P, PARAMS } from './params.ts'
 import { vfxPossessed } from './vfx.ts'
 
