@@ -2,7 +2,7 @@
 import type { Bloco, TipoDeBloco } from '../motor/blocos.ts'
 import { SANGRIA } from '../motor/geometria.ts'
 import type { Ctx, QuadroFx } from '../tipos.ts'
-import { type Intervalo, LADOS, type Ponto, pick, rnd, sortear, TAU } from './numeros.ts'
+import { clamp01, type Intervalo, LADOS, type Ponto, pick, rnd, sortear, TAU } from './numeros.ts'
 import { degradeLinear, elipse, retangulo } from './pincel.ts'
 
 /** The card's corners. */
@@ -111,6 +111,32 @@ export function descobrirRosto(ctx: Ctx, { geo: { av } }: QuadroFx): void {
   ctx.restore()
 }
 
+const FOLGA_DA_PESSOA = 30
+
+/** From 0 on the face and the name up to 1 away from them: what flies over the card fades there. */
+export function longeDaPessoa({ geo: { av, blocos } }: QuadroFx, x: number, y: number): number {
+  const doRosto = Math.hypot(x - av.x, y - av.y) - av.r
+  const nome = blocos.find(({ tipo }) => tipo === 'nome')
+  const doNome = nome
+    ? Math.hypot(Math.max(0, nome.x - x, x - nome.x - nome.w), Math.max(0, nome.y - y, y - nome.y - nome.h))
+    : doRosto
+  return clamp01(Math.min(doRosto, doNome) / FOLGA_DA_PESSOA) ** 2
+}
+
+/** For "destination-out": takes all away at `de`, and nothing at `ate`. */
+const apagar = (ctx: Ctx, de: Ponto, ate: Ponto) => degradeLinear(ctx, de, ate, [0, '#000'], [1, '#0000'])
+
+/** The frame's inner edge fades into the body. */
+function esmaecerMoldura(ctx: Ctx, { geo: { w, h, capa } }: QuadroFx, moldura: number) {
+  const faixa = 0.7 * moldura
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'destination-out'
+  const [esquerda, direita, pe] = [moldura, w - moldura, h - moldura]
+  retangulo(ctx, apagar(ctx, [esquerda, 0], [esquerda - faixa, 0]), esquerda - faixa, capa, faixa, pe - capa)
+  retangulo(ctx, apagar(ctx, [direita, 0], [direita + faixa, 0]), direita, capa, faixa, pe - capa)
+  retangulo(ctx, apagar(ctx, [0, pe], [0, pe + faixa]), esquerda, pe, direita - esquerda, faixa)
+}
+
 /** Paints only on the cover and on a frame `moldura` wide round the rest, and never on the face. */
 export function naZona(
   ctx: Ctx,
@@ -133,6 +159,7 @@ export function naZona(
   ctx.clip()
   pintar(ctx)
   descobrirRosto(ctx, f)
+  if (!soCapa) esmaecerMoldura(ctx, f, moldura)
   ctx.restore()
 }
 
@@ -150,13 +177,12 @@ const ESMAECE = 32
 export function esmaecerNasBordas(ctx: Ctx): void {
   const { width, height } = ctx.canvas
   const faixa = ESMAECE * ctx.getTransform().a
-  const apagar = (de: Ponto, ate: Ponto) => degradeLinear(ctx, de, ate, [0, '#000'], [1, '#0000'])
   ctx.save()
   ctx.resetTransform()
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'destination-out'
-  retangulo(ctx, apagar([0, 0], [0, faixa]), 0, 0, width, faixa)
-  retangulo(ctx, apagar([0, 0], [faixa, 0]), 0, 0, faixa, height)
-  retangulo(ctx, apagar([width, 0], [width - faixa, 0]), width - faixa, 0, faixa, height)
+  retangulo(ctx, apagar(ctx, [0, 0], [0, faixa]), 0, 0, width, faixa)
+  retangulo(ctx, apagar(ctx, [0, 0], [faixa, 0]), 0, 0, faixa, height)
+  retangulo(ctx, apagar(ctx, [width, 0], [width - faixa, 0]), width - faixa, 0, faixa, height)
   ctx.restore()
 }

@@ -5,6 +5,7 @@ import {
   chance,
   clamp01,
   criarVigia,
+  descobrirRosto,
   desenharBrilho,
   em,
   encher,
@@ -83,5 +84,7 @@ export const cenaFogos: Cena<Kitsune> = () => {
       faisca.y += faisca.vy * dt
       desenharBrilho(ctx, brasa, faisca.x, faisca.y, 1.8 * esc, 0.8 * (1 - gasto))
     })
+    // They circle behind the speaker's head.
+    descobrirRosto(ctx, f)
   }
 }

@@ -12,6 +12,7 @@ import {
   elipse,
   emissor,
   envelhecer,
+  longeDaPessoa,
   mover,
   naCapa,
   normal,
@@ -196,8 +197,8 @@ export const cenaDoEclipse: Cena = () => {
     viver(morcegos, (morcego) => {
       morcego.vida += dt
       mover(morcego, dt, 60 * Math.sin(t * morcego.ondula + morcego.fase))
-      morcegoDaLua(ctx, morcego, Math.sin(t * morcego.bate + morcego.fase))
       const { x, y } = morcego
+      morcegoDaLua(ctx, morcego, Math.sin(t * morcego.bate + morcego.fase), longeDaPessoa(f, x, y))
       return Math.min(x, w - x, y, h - y) >= -MARGEM
     })
     // They pass behind the head.

@@ -16,8 +16,8 @@ const vulto = (ctx: Ctx, x: number, y: number, alfa: number, desenhar: () => voi
   })
 
 /** One of those that leave the moon: scalloped wings, and an eye on the side that it flies to. */
-export const morcegoDaLua = (ctx: Ctx, { x, y, vx, s, vida }: Morcego, asa: number): void =>
-  vulto(ctx, x, y, 4 * vida, () => {
+export const morcegoDaLua = (ctx: Ctx, { x, y, vx, s, vida }: Morcego, asa: number, alfa: number): void =>
+  vulto(ctx, x, y, Math.min(1, 4 * vida) * alfa, () => {
     ctx.scale(vx < 0 ? -1 : 1, 1)
     for (const lado of LADOS) {
       const l = lado * s

@@ -6,6 +6,7 @@ import {
   chance,
   clamp01,
   criarGatilho,
+  descobrirRosto,
   desenharBrilho,
   emissor,
   envelhecer,
@@ -103,5 +104,7 @@ export const cenaDragao: Cena<Dragao> = ({ q, tremer }) => {
     contornarPaineis(ctx, f, espinha[0], fase)
     desenharBrasas(ctx, brasas, dt, fase, alfa)
     desenharCorpo(ctx, f, espinha, fase, alfa)
+    // It swims behind the head.
+    descobrirRosto(ctx, f)
   }
 }

@@ -8,6 +8,7 @@ import {
   emissor,
   encher,
   escalaDe,
+  longeDaPessoa,
   normal,
   rgba,
   riscar,
@@ -110,7 +111,7 @@ export function criarPetalas() {
       if (petala.vida >= petala.dura || petala.y > geo.h + FOLGA_PX || petala.x < -FOLGA_PX) return false
       voar(petala, f, esc)
       const { x, y, r, rot, vira, vida, dura } = petala
-      const alfa = Math.min(1, 3 * vida, 2 * (dura - vida)) * p.intensidade
+      const alfa = Math.min(1, 3 * vida, 2 * (dura - vida)) * p.intensidade * longeDaPessoa(f, x, y)
       normal(ctx)
       // It is the same from both sides, so turning over only narrows it.
       desenharSprite(ctx, figura, x, y, SOBRA * r, rot, 0.92 * alfa, Math.max(DE_PERFIL, Math.abs(Math.cos(vira))))

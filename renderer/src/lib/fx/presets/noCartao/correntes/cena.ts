@@ -4,6 +4,7 @@ import {
   chance,
   clamp01,
   criarGatilho,
+  descobrirRosto,
   desenharBrilho,
   faseDe,
   inicioDe,
@@ -111,7 +112,8 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
     for (const pedaco of pendurados) chacoalhar(pedaco, 2.5 * esc * p.fala)
   }
 
-  function desenharPresas(ctx: Ctx, { t, p }: QuadroFx<Correntes>, montagem: Montagem, fase: Fase) {
+  function desenharPresas(ctx: Ctx, f: QuadroFx<Correntes>, montagem: Montagem, fase: Fase) {
+    const { t, p } = f
     const { lados, reta, n, L, C, esc } = montagem
     if (p.entra <= 0) return
     const recuo = (1 - p.entra) * (n * L + 120 * esc)
@@ -121,12 +123,14 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
       pecasDe(fase, L),
       esc,
     )
+    descobrirRosto(ctx, f)
     const abre = tAbre === null ? 0 : clamp01((t - tAbre) / ABRINDO_S)
     opacidade(ctx, 3 * p.cadeado)
     desenharCadeado(ctx, { x: C[0], y: C[1], rot: 0, escala: (2.3 - p.cadeado) * esc, abre }, fase)
   }
 
-  function desenharSoltas(ctx: Ctx, { t, dt, geo }: QuadroFx, pedacos: Pedaco[], { L, esc }: Montagem, fase: Fase) {
+  function desenharSoltas(ctx: Ctx, f: QuadroFx, pedacos: Pedaco[], { L, esc }: Montagem, fase: Fase) {
+    const { t, dt, geo } = f
     const pecas = pecasDe(fase, L)
     const { av } = geo
     desenharCorrentes(
@@ -135,6 +139,8 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
       pecas,
       esc,
     )
+    // A jolt swings them behind the head.
+    descobrirRosto(ctx, f)
     for (const { ancora } of pedacos) if (ancora) desenharArgola(ctx, ancora.x, ancora.y, pecas)
     // The status dot is the fourth.
     for (let i = 1.5; i < 4; i++) {

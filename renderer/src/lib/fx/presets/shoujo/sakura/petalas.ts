@@ -7,6 +7,7 @@ import {
   desenharSprite,
   em,
   escalaDe,
+  longeDaPessoa,
   rnd,
   type Sprite,
   segueNoLugar,
@@ -148,7 +149,7 @@ export function criarPetalas() {
       if (chao) return deitada(ctx, frente, Object.assign(petala, { chao, y: chao.y - 1, ate: t + rnd(3.5, 9) }))
 
       const face = Math.cos(petala.vira)
-      const alfa = 0.96 * Math.min(1, 3 * petala.vida)
+      const alfa = 0.96 * Math.min(1, 3 * petala.vida) * longeDaPessoa(f, x, y)
       return desenharSprite(
         ctx,
         face >= 0 ? frente : verso,
