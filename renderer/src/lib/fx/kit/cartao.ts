@@ -128,7 +128,7 @@ const apagar = (ctx: Ctx, de: Ponto, ate: Ponto) => degradeLinear(ctx, de, ate, 
 
 /** The frame's inner edge fades into the body. */
 function esmaecerMoldura(ctx: Ctx, { geo: { w, h, capa } }: QuadroFx, moldura: number) {
-  const faixa = 0.7 * moldura
+  const faixa = 0.45 * moldura
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'destination-out'
   const [esquerda, direita, pe] = [moldura, w - moldura, h - moldura]

@@ -97,10 +97,12 @@ void main() {
   // A crack of light runs through the needles, from the bottom left corner.
   float ateOEstalo = abs(distance(p, vec2(0.0, uCard.y)) / length(uCard) - 1.2 * uEstalo);
   float estalo = degrau(0.03, 0.0, ateOEstalo) * cristal * step(0.001, uEstalo);
-  vec3 cor = mix(0.5 * uFundo + 0.3 * uGelo, vec3(0.97, 0.99, 1.0), 0.35 + 0.65 * cristal);
+  // Between the needles the cover sinks into the cold: on a bright one they would be white on white.
+  vec3 chao = 0.5 * uFundo + 0.3 * (1.0 - capa) * uGelo;
+  vec3 cor = mix(chao, vec3(0.97, 0.99, 1.0), mix(0.35 * (1.0 - capa), 1.0, cristal));
   cor += uGelo * (1.5 * faisca + 1.6 * estalo) + 0.5 * vec3(0.8, 0.92, 1.0) * molhado;
 
-  float a = livre * min(geada * (0.26 + 0.8 * cristal) + 0.25 * molhado * uGeada, 1.0) * uIntensidade;
+  float a = livre * min(geada * (0.26 + 0.25 * capa + 0.8 * cristal) + 0.25 * molhado * uGeada, 1.0) * uIntensidade;
   // Only a veil over the card's text.
   float corpo = (1.0 - capa) * degrau(12.0, 30.0, d) * (1.0 - noBloco);
   fragColor = vec4(cor, 1.0) * a * (1.0 - 0.75 * corpo);
