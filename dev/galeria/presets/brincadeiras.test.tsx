@@ -97,6 +97,21 @@ test.for([
   expect(Number(Reflect.get(f.p, 'clarao')) > 0).toBe(estoura)
 })
 
+test.for([
+  ['sakura petals', 'sakura-fubuki', 1],
+  ['burning petals', 'tempestade-oni', 0],
+  ['the dragon', 'dragao-astral', 0],
+] as const)('the face is never hidden by %s', async ([, id, camada]) => {
+  const { f, esperar, mostra } = await abrir(id)
+  const { x, y, r } = f.geo.av
+  esperar(2)
+  const rostos = varios(60, () => {
+    esperar(0.2)
+    return mostra(camada, [x, y], 0.6 * r)
+  })
+  expect(rostos).not.toContain(true)
+})
+
 /** As when the card opens in full, or gains a row. */
 function descerBlocos(geo: Geo) {
   geo.blocos = geo.blocos.map((bloco) => ({ ...bloco, y: bloco.y + 60 }))
