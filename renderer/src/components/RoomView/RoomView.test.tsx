@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
+import type { Api } from '../../lib/api/index.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
@@ -13,12 +14,17 @@ import { OuvindoJunto } from './OuvindoJunto.tsx'
 const larguras = () =>
   ['.trilho', '.canais', '.room-membros'].map((coluna) => document.querySelector<HTMLElement>(coluna)?.offsetWidth ?? 0)
 
-async function abrir(largura: number) {
+async function abrir(largura: number, altura = 600, api: Partial<Api> = {}) {
   const { innerWidth, innerHeight } = window
   onTestFinished(() => page.viewport(innerWidth, innerHeight))
-  await page.viewport(largura, 600)
-  const { escopo } = await noServidor({})
-  await mostrar(escopo, <Colunas />)
+  await page.viewport(largura, altura)
+  const { escopo } = await noServidor({}, api)
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+    </div>,
+  )
   return escopo.ler(useNavegacao)
 }
 
@@ -42,6 +48,34 @@ test('in the narrowest window the members and the conversation list are drawers,
   await expect.poll(larguras).toEqual([58, 300, 0])
   await page.getByRole('button', { name: 'Fechar lista de conversas' }).click({ position: { x: 500, y: 5 } })
   await expect.poll(larguras).toEqual([58, 0, 0])
+})
+
+test('in the smallest window the rail shows several of many servers, the rest by scrolling, and covers none of its buttons', async () => {
+  const servidores = Array.from({ length: 12 }, (_, i) => ({
+    id: i ? `s${i}` : 'clube',
+    nome: `Clube ${i}`,
+    oficial: false,
+    souDono: false,
+  }))
+  // 520 px less the window's own title strip.
+  await abrir(720, 488, { servidores: async () => ({ servidores, equipe: false }) })
+  await expect.element(page.getByRole('button', { name: 'Servidor Clube 11' })).toBeInTheDocument()
+
+  /** Whole, in the window, with nothing over it. */
+  const livre = (botao: Element) => {
+    const { left, top, right, bottom } = botao.getBoundingClientRect()
+    const pontos = [top + 3, bottom - 3].map((y) => document.elementFromPoint((left + right) / 2, y))
+    return pontos.every((visto) => botao.contains(visto))
+  }
+  const botoes = [...document.querySelectorAll('.trilho button')]
+  const daLista = botoes.filter((botao) => botao.closest('ul'))
+  const fixos = botoes.filter((botao) => !daLista.includes(botao))
+  expect(fixos.filter((botao) => !livre(botao)).map((botao) => botao.ariaLabel)).toEqual([])
+  expect(daLista.filter(livre).length).toBeGreaterThanOrEqual(3)
+  for (const botao of daLista) {
+    botao.scrollIntoView({ block: 'nearest' })
+    expect(livre(botao), botao.ariaLabel ?? '').toBe(true)
+  }
 })
 
 test('a dialog that fails to draw leaves the screen under it alone, and can be closed', async () => {
