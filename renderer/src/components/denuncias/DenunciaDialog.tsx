@@ -140,18 +140,20 @@ export default function DenunciaDialog({ alvo, onClose }: Props) {
             : 'Se for sobre uma mensagem, denuncie pela própria mensagem: ela vai junto como prova.'}{' '}
           Quem foi denunciado não fica sabendo quem denunciou.
         </p>
-        {erro && <Alerta aVista>{erro}</Alerta>}
-        <div className="acoes">
-          <Botao onClick={onClose}>Cancelar</Botao>
-          <Botao
-            type="submit"
-            estilo="perigo"
-            data-initial-focus={erro || undefined}
-            ocupado={ocupado}
-            disabled={!motivo}
-          >
-            {ocupado ? 'Enviando…' : 'Enviar denúncia'}
-          </Botao>
+        <div className="modal-pe">
+          {erro && <Alerta>{erro}</Alerta>}
+          <div className="acoes">
+            <Botao onClick={onClose}>Cancelar</Botao>
+            <Botao
+              type="submit"
+              estilo="perigo"
+              data-initial-focus={erro || undefined}
+              ocupado={ocupado}
+              disabled={!motivo}
+            >
+              {ocupado ? 'Enviando…' : 'Enviar denúncia'}
+            </Botao>
+          </div>
         </div>
       </Formulario>
     </CommunityDialog>

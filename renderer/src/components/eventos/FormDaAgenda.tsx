@@ -28,20 +28,22 @@ export function FormDaAgenda<Forma>(props: Props<Forma>) {
   return (
     <Formulario ocupado={ocupado} onEnviar={() => onSalvar(forma)}>
       {children}
-      {erro && <Alerta aVista>{erro}</Alerta>}
-      <div className="acoes">
-        <Botao onClick={onVoltar}>Voltar</Botao>
-        <Botao
-          type="submit"
-          estilo="cheio"
-          data-initial-focus={erro || undefined}
-          ocupado={ocupado}
-          disabled={!nome.trim()}
-        >
-          {ocupado ? fazendo : acao}
-        </Botao>
+      <div className="modal-pe">
+        {erro && <Alerta>{erro}</Alerta>}
+        <div className="acoes">
+          <Botao onClick={onVoltar}>Voltar</Botao>
+          <Botao
+            type="submit"
+            estilo="cheio"
+            data-initial-focus={erro || undefined}
+            ocupado={ocupado}
+            disabled={!nome.trim()}
+          >
+            {ocupado ? fazendo : acao}
+          </Botao>
+        </div>
+        {dica && <p className="agenda-dica">{dica}</p>}
       </div>
-      {dica && <p className="agenda-dica">{dica}</p>}
     </Formulario>
   )
 }

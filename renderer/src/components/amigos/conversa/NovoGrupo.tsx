@@ -145,7 +145,7 @@ export default function NovoGrupo({ grupo: id, chamada }: NonNullable<Navegacao[
           esgotados={chamada ? 'Todos os seus amigos já estão aqui.' : 'Todos os seus amigos já estão no grupo.'}
           onMudar={setMarcados}
         />
-        <div className="novo-grupo-pe">
+        <div className="modal-pe">
           {erro && <Alerta>{erro}</Alerta>}
           <div className="acoes">
             <Botao onClick={fechar}>Cancelar</Botao>
