@@ -81,10 +81,14 @@ test('fields that the editor doesn’t know go back; a failed save holds the for
   await expect.element(botao('Salvar')).toHaveFocus()
 })
 
-test('a pet that can’t be loaded leaves only the reason', async () => {
-  await abrir({}, { mascote: () => Promise.reject(new Error('Só o dono.')) })
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Só o dono.')
+test('a pet that can’t be loaded leaves only the reason, until it is asked for again', async () => {
+  const mascote = vi.fn<Api['mascote']>(async () => ({ mascote: null, padrao, vozGravada: false }))
+  mascote.mockRejectedValueOnce(new Error('Só o dono.'))
+  await abrir({}, { mascote })
+  await expect.element(page.getByRole('alert').getByText('Só o dono.')).toBeVisible()
   expect(campo('Nome').query()).toBeNull()
+  await botao('Tentar novamente').click()
+  await expect.element(campo('Nome')).toHaveValue('Tom')
 })
 
 test('a preview names the user, and its tooltip two made-up people', async () => {

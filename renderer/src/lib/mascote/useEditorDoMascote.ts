@@ -25,7 +25,7 @@ function nomesDaCall(ler: Ler): string[] {
 /** A server's pet while it is being edited. `editor` is there once the pet has loaded. */
 export function useEditorDoMascote(servidor: string, onFechar: () => void) {
   const { api, ler } = useEscopo()
-  const { dado: carga, falha } = useCarga(useCallback(() => api.mascote(servidor), [api, servidor]))
+  const { dado: carga, falha, recarregar } = useCarga(useCallback(() => api.mascote(servidor), [api, servidor]))
   const { ocupado, erro, setErro, fazer } = useOperacao()
   const [editado, setEditado] = useState<Mascote>()
   const [criado, setCriado] = useState(false)
@@ -38,7 +38,7 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
     return calarMascote
   }, [])
 
-  if (!carga) return { falha, ocupado, editor: undefined }
+  if (!carga) return { falha, recarregar, ocupado, editor: undefined }
   const { padrao, vozGravada, vida } = carga
   const mascote = editado ?? paraEditar(carga.mascote ?? padrao, padrao)
   const onSalvo = ler(useMembrosDoServidor).recarregar
@@ -84,7 +84,7 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
 
   const existe = criado || Boolean(carga.mascote)
   const estado = { mascote, existe, vida, vozGravada, ocupado, erro, sucesso, ouvindo }
-  return { falha, ocupado, editor: { ...estado, mudar, ouvir, salvar, remover } }
+  return { falha, recarregar, ocupado, editor: { ...estado, mudar, ouvir, salvar, remover } }
 }
 
 export type Editor = NonNullable<ReturnType<typeof useEditorDoMascote>['editor']>

@@ -28,7 +28,7 @@ function Formulario({ editor, onFechar }: { editor: Editor; onFechar: () => void
         <b>Quer que ele converse de verdade?</b> O Mascote com IA entende perguntas em português, responde sobre o
         servidor e ajuda a moderar. Em breve na Loja.
       </p>
-      <footer className="mascote-pe">
+      <footer className="modal-pe">
         <Desfecho aviso={sucesso} erro={erro} />
         <div className="acoes">
           {existe && (
@@ -48,13 +48,13 @@ function Formulario({ editor, onFechar }: { editor: Editor; onFechar: () => void
 
 /** Where a server gets its cat, teaches it and sends it away. */
 export default function MascoteDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
-  const { editor, falha, ocupado } = useEditorDoMascote(servidor.id, onFechar)
+  const { editor, falha, recarregar, ocupado } = useEditorDoMascote(servidor.id, onFechar)
   return (
     <CommunityDialog title="Mascote do servidor" wide busy={ocupado} onClose={onFechar}>
       {editor ? (
         <Formulario editor={editor} onFechar={onFechar} />
       ) : falha ? (
-        <Falha texto={falha} />
+        <Falha texto={falha} onTentar={recarregar} />
       ) : (
         <Carregando texto="Carregando o mascote…" />
       )}
