@@ -31,7 +31,7 @@ export function Capa({ servidor, className = '' }: { servidor: Mostrado; classNa
     <div
       className={`capa-servidor ${className}`}
       data-oficial={servidor.oficial || undefined}
-      style={url ? { backgroundImage: `url("${url}")` } : undefined}
+      style={url ? { backgroundImage: `url("${url}")` } : { color: colorFor(servidor.nome) }}
       aria-hidden="true"
     />
   )
