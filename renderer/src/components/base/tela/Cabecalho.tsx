@@ -6,7 +6,7 @@ import './Cabecalho.css'
 interface Props {
   icone?: ReactNode
   titulo: string
-  /** A few quiet words after the title; the first to go when room is short. */
+  /** A few quiet words after the title; gone as a whole where they don’t fit. */
   detalhe?: ReactNode
   onFechar?: () => void
   /** What stands at its right end: tabs, a search, buttons. */
@@ -32,7 +32,11 @@ export function Cabecalho({ icone, titulo, detalhe, onFechar, children }: Props)
     <header className="cabecalho">
       {icone}
       <h1 title={titulo}>{titulo}</h1>
-      {detalhe && <p>{detalhe}</p>}
+      {detalhe && (
+        <p>
+          <span>{detalhe}</span>
+        </p>
+      )}
       <div className="cabecalho-acoes">
         {children}
         {onFechar && <FecharTela onFechar={onFechar} />}
