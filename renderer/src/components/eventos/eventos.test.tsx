@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../../estilos/index.css'
 import { limpar } from '#comum/limpeza.ts'
 import { type Evento, listaDeEventos, umEvento } from '#comum/tipos/eventos.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
@@ -92,6 +93,26 @@ test('the dialog stays while an event is saved, so that a refusal is read', asyn
   await expect.element(page.getByRole('button', { name: 'Fechar' })).toBeDisabled()
   criado.reject(new Error('A agenda está cheia.'))
   await expect.element(page.getByRole('alert')).toHaveTextContent('A agenda está cheia.')
+})
+
+test('in the smallest window the form’s buttons are in sight, and never over the field that has the focus', async () => {
+  const { innerWidth, innerHeight } = window
+  onTestFinished(() => page.viewport(innerWidth, innerHeight))
+  await page.viewport(720, 488)
+  const { escopo } = await noServidor({}, { eventos: async () => ({ eventos: [], podeCriar: true }) })
+  const servidor = { id: 'clube', nome: 'Clube', oficial: false, souDono: true }
+  await mostrar(escopo, <EventosDialog servidor={servidor} onFechar={() => {}} />)
+  await page.getByRole('button', { name: 'Criar evento' }).click()
+  await expect.element(page.getByLabelText('Nome do evento')).toHaveFocus()
+  await userEvent.keyboard('Treino')
+  const criar = page.getByRole('button', { name: 'Criar evento' })
+  await expect.element(criar).toBeInViewport({ ratio: 1 })
+
+  const descricao = page.getByLabelText('Descrição')
+  while (document.activeElement !== descricao.element()) await userEvent.tab()
+  const { left, right, bottom } = descricao.element().getBoundingClientRect()
+  expect(document.elementFromPoint((left + right) / 2, bottom - 4)).toBe(descricao.element())
+  await expect.element(criar).toBeInViewport({ ratio: 1 })
 })
 
 test('an event that no date can hold is dropped; one with a wrong field lives', () => {
