@@ -25,8 +25,10 @@ export function Prateleira({ rotulo, children }: Props) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the tiles come after the first paint
   useEffect(() => {
+    const [primeiro] = fita.current?.getElementsByTagName('button') ?? []
     const escolhido = fita.current?.querySelector<HTMLElement>('[aria-pressed="true"]')
-    fita.current?.scrollTo({ left: escolhido?.offsetLeft ?? 0, behavior: 'instant' })
+    const left = primeiro && escolhido ? escolhido.offsetLeft - primeiro.offsetLeft : 0
+    fita.current?.scrollTo({ left, behavior: 'instant' })
     olhar()
   }, [quantos])
 
