@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
@@ -22,6 +22,23 @@ test("an empty state draws every tab, and the staff's is not among them", async 
   for (const name of ['Planos', 'Efeitos', 'Nomes', 'Temas', 'Servidor', 'Mascote']) {
     await page.getByRole('tab', { name }).click()
     await expect.element(page.getByRole('tabpanel', { name })).toBeVisible()
+  }
+})
+
+test('in the smallest window the featured effect still shows the card that it sells, whole and beside its buttons', async () => {
+  const { innerWidth, innerHeight } = window
+  onTestFinished(() => page.viewport(innerWidth, innerHeight))
+  // What the rail leaves of 720 × 520.
+  await page.viewport(662, 520)
+  await mostrar(escopoDeTeste({ lojaEstado: async () => ({}) }), noCentro('destaques'))
+  await ver('Efeito em destaque')
+  const lugar = (seletor: string) => document.querySelector(`.loja-heroi ${seletor}`)?.getBoundingClientRect()
+  await expect.poll(() => lugar('.loja-provador')?.width).toBeGreaterThan(150)
+  const cartao = lugar('.loja-provador')
+  expect(cartao?.right).toBeLessThan(662)
+  expect(cartao?.bottom).toBeLessThan(520)
+  for (const botao of document.querySelectorAll('.loja-heroi-texto button')) {
+    expect(botao.getBoundingClientRect().right).toBeLessThan(cartao?.left ?? 0)
   }
 })
 
