@@ -59,14 +59,14 @@ function Aberta({ colecao }: { colecao: Colecao }) {
 /** The user's collection: what they hold, what the rest still needs, and which three their profile shows. */
 export default function Conquistas() {
   const mudar = useNavegacao((n) => n.mudar)
-  const { dado: colecao, falha } = useColecao()
+  const { dado: colecao, falha, recarregar } = useColecao()
   return (
     <div className="cq">
       <Cabecalho icone={<IconTrofeu size={18} />} titulo="Conquistas" onFechar={() => mudar({ telaAberta: null })} />
       {colecao ? (
         <Aberta colecao={colecao} />
       ) : falha ? (
-        <Falha texto={falha} />
+        <Falha texto={falha} onTentar={recarregar} />
       ) : (
         <Carregando texto="Abrindo a coleção…" />
       )}

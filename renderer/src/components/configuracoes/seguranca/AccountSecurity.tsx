@@ -53,9 +53,10 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
     setSessions((lista as { sessions: Sessao[] }).sessions)
   }, [base])
 
-  useEffect(() => {
+  const carregar = useCallback(() => {
     reload().catch((falha) => setFalhaDaCarga(textoDaFalha(falha)))
   }, [reload])
+  useEffect(carregar, [carregar])
 
   const runEm =
     (secao: Secao): Run =>
@@ -76,7 +77,7 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
     return { saiu: true }
   }
 
-  if (falhaDaCarga && !data) return <Falha texto={falhaDaCarga} />
+  if (falhaDaCarga && !data) return <Falha texto={falhaDaCarga} onTentar={carregar} />
   if (!data) return <Carregando texto="Carregando sua conta…" />
   if (flow?.recoveryCodes) {
     return (

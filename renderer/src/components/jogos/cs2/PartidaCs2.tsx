@@ -3,7 +3,7 @@ import { SITE_DA_LEETIFY } from '../../../lib/jogos/cs2/formato.ts'
 import { useLeetify } from '../../../lib/jogos/cs2/useLeetify.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
-import { Carregando } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { Recado, Vincular } from '../kit.tsx'
 import { Secoes, Tela } from '../Tela.tsx'
 import { TempoReal } from './aoVivo/TempoReal.tsx'
@@ -48,7 +48,7 @@ function Guardadas({ dados, partida, aba, erro, abrirPartida }: ReturnType<typeo
 /** The Counter-Strike screen: the live match on top, and below it what Leetify keeps of the past ones. */
 export default function PartidaCs2() {
   const leetify = useLeetify()
-  const { dados, aba, partida, erro, carregando, escolheu, escolherAba } = leetify
+  const { dados, aba, partida, erro, carregando, escolheu, escolherAba, recarregar } = leetify
   const guardadas = useRef<HTMLDivElement>(null)
 
   // What the user asks for may lie below the live cards, or far above the list that it was picked from.
@@ -66,7 +66,7 @@ export default function PartidaCs2() {
     <Tela legenda={legenda} secoes={<Secoes atual={aba} onTrocar={escolherAba} />}>
       <TempoReal perfil={dados?.perfil} />
       <div ref={guardadas} className="cs-guardadas">
-        {erro && <Alerta>{erro}</Alerta>}
+        {erro && (dados ? <Alerta>{erro}</Alerta> : <Falha texto={erro} onTentar={recarregar} />)}
         {carregando ? <Carregando texto="Buscando na Leetify…" /> : <Guardadas {...leetify} />}
       </div>
     </Tela>

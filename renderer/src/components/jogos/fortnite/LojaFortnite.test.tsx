@@ -75,6 +75,6 @@ test.each<[JogosVinculados, string]>([
     jogosMinhas: async () => minhas,
     lojaFortnite: () => Promise.reject(new Error('Fechou.')),
   })
-  await expect.element(tela.getByRole('alert')).toHaveTextContent('Fechou.')
+  await expect.element(tela.getByText('Fechou.')).toBeVisible()
   await expect.poll(() => tela.container.textContent).toContain(texto)
 })

@@ -6,8 +6,7 @@ import { emLinha } from '../../../lib/jogos/formato.ts'
 import { diaDaLoja, totalDeItens } from '../../../lib/jogos/fortnite/loja.ts'
 import { useMinhas } from '../../../lib/jogos/useMinhas.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
-import { Alerta } from '../../base/estados/Alerta.tsx'
-import { Carregando } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { Recado, Vincular } from '../kit.tsx'
 import { Tela } from '../Tela.tsx'
 import { ItemDaLoja } from './ItemDaLoja.tsx'
@@ -58,7 +57,7 @@ function Colecoes({ secoes }: { secoes: Colecao[] }) {
 }
 
 function Loja() {
-  const { carregando, dado: loja, falha } = useCarga(useApi().lojaFortnite)
+  const { carregando, dado: loja, falha, recarregar } = useCarga(useApi().lojaFortnite)
   return (
     <>
       <header className="fn-loja-cabeca">
@@ -66,7 +65,7 @@ function Loja() {
         {loja && <p>{emLinha(diaDaLoja(loja.data), `${totalDeItens(loja.secoes)} itens · troca às 21h`)}</p>}
       </header>
       {carregando && <Carregando texto="Abrindo a loja…" />}
-      {falha && <Alerta>{falha}</Alerta>}
+      {falha && <Falha texto={falha} onTentar={recarregar} />}
       {loja && <Colecoes secoes={loja.secoes} />}
     </>
   )

@@ -4,7 +4,7 @@ import { resumoDasPartidas } from '../../../lib/jogos/pubg/resumo.ts'
 import { resumoPubg } from '../../../lib/jogos/tiersPubg.ts'
 import { useMinhas } from '../../../lib/jogos/useMinhas.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
-import { Carregando } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { Cabeca, Selo } from '../Cabeca.tsx'
 import { Num, Nums, Recado, Secao, Vincular } from '../kit.tsx'
 import { Tela } from '../Tela.tsx'
@@ -89,13 +89,13 @@ function Partidas({ partidas = [] }: { partidas: Partida[] | undefined }) {
 
 /** The user's PUBG account: the season's rank and the last two weeks. */
 export default function PartidaPubg() {
-  const { carregando, dado, falha } = useMinhas()
+  const { carregando, dado, falha, recarregar } = useMinhas()
   const conta = dado?.pubg
   const ligado = dado?.ligados?.pubg
   return (
     <Tela legenda="API oficial do PUBG">
       {carregando && <Carregando />}
-      {falha && <Alerta>{falha}</Alerta>}
+      {falha && (dado ? <Alerta>{falha}</Alerta> : <Falha texto={falha} onTentar={recarregar} />)}
       {dado && !ligado && <Recado>O PUBG ainda não está ligado neste servidor.</Recado>}
       {ligado && !conta?.verificado && <Convite conta={conta} />}
       {conta?.verificado && (

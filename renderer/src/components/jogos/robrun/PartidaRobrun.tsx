@@ -2,7 +2,7 @@ import { estaNaCidade } from '../../../lib/jogos/robrun/textos.ts'
 import { useContadores } from '../../../lib/jogos/robrun/useContadores.ts'
 import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
-import { Carregando } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha } from '../../base/estados/Estado.tsx'
 import { Pessoa, Secao, Vincular } from '../kit.tsx'
 import { Tela } from '../Tela.tsx'
 import { Automatico } from './Automatico.tsx'
@@ -37,11 +37,11 @@ function NaCidade() {
 
 /** The ROB RUN screen: the user's totals, the panel over the game, and the run that is being counted. */
 export default function PartidaRobrun() {
-  const { carregando, dados, erro, salvando, aplicarAcao } = useContadores()
+  const { carregando, dados, erro, salvando, aplicarAcao, recarregar } = useContadores()
   return (
     <Tela legenda="overlay sem ban">
       {carregando && !dados && <Carregando texto="Carregando dados do ROB RUN…" />}
-      {erro && <Alerta aVista>{erro}</Alerta>}
+      {erro && (dados ? <Alerta aVista>{erro}</Alerta> : <Falha texto={erro} onTentar={recarregar} />)}
       {dados && (
         <>
           {dados.vinculada === false && <VincularSteam />}

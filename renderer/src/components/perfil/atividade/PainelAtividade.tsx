@@ -31,7 +31,7 @@ function Corpo({ aba, d }: { aba: Aba; d: DadosDeAtividade }) {
 
 /** The user's own day, month and library, as they stood when it opened. */
 export default function PainelAtividade() {
-  const { carregando, dado } = useCarga(useApi().atividade)
+  const { carregando, dado, recarregar } = useCarga(useApi().atividade)
   const [aba, setAba] = useState<Aba>('hoje')
   return (
     <aside className="atv" aria-label="Sua atividade">
@@ -43,7 +43,7 @@ export default function PainelAtividade() {
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the month has no control, and must scroll by keyboard */}
       <div key={aba} className="atv-corpo" role="tabpanel" tabIndex={0}>
         {carregando && <Carregando texto="Montando o seu dia…" />}
-        {!carregando && !dado && <Falha texto="Não consegui falar com o servidor." />}
+        {!carregando && !dado && <Falha texto="Não consegui falar com o servidor." onTentar={recarregar} />}
         {dado && <Corpo aba={aba} d={dado} />}
       </div>
     </aside>

@@ -8,7 +8,7 @@ type Aba = 'partida' | 'perfil'
 /** The user's career and the open match, which at first is the newest. */
 export function useLeetify() {
   const api = useApi()
-  const { carregando, dado: dados, falha } = useCarga(api.cs2Perfil, useVinculos())
+  const { carregando, dado: dados, falha, recarregar } = useCarga(api.cs2Perfil, useVinculos())
   const [aba, escolherAba] = useState<Aba>()
   /** Made anew to ask for the same match again. */
   const [escolhida, escolherPartida] = useState<{ id: string }>()
@@ -36,6 +36,7 @@ export function useLeetify() {
     /** The user has picked a tab or a match. */
     escolheu: Boolean(aba),
     escolherAba,
+    recarregar,
     abrirPartida(id: string) {
       escolherAba('partida')
       escolherPartida({ id })

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useReducer, useRef, useState } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { AcaoRobrun, RegistroRobrun } from '#comum/robrun/contadores.ts'
 import { murelApp } from '../../../ponte.ts'
@@ -11,6 +11,7 @@ import { ROBRUN_ATUALIZADO } from './repasse.ts'
 export function useContadores() {
   const { api, fim } = useEscopo()
   const [carregando, setCarregando] = useState(true)
+  const [vez, recarregar] = useReducer((antes: number) => antes + 1, 0)
   const [dados, setDados] = useState<RegistroRobrun | null>(null)
   const { ocupado: salvando, erro, setErro, fazer } = useOperacao()
   /** What is shown, for an answer that comes after other changes. */
@@ -19,6 +20,7 @@ export function useContadores() {
     mostrado.current = dados
   }, [dados])
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `vez` is there to ask again
   useEffect(() => {
     const aberta = new AbortController()
     const { signal } = aberta
@@ -33,13 +35,14 @@ export function useContadores() {
       .robrunPainel()
       .then((registro) => {
         if (signal.aborted) return
+        setErro('')
         setDados(registro)
         murelApp.painelRobrun.dados(registro)
       })
       .catch((falha) => signal.aborted || setErro(textoDaFalha(falha)))
       .finally(() => signal.aborted || setCarregando(false))
     return () => aberta.abort()
-  }, [api, setErro])
+  }, [api, setErro, vez])
 
   function aplicarAcao(acao: AcaoRobrun) {
     if (salvando) return
@@ -53,5 +56,5 @@ export function useContadores() {
     })
   }
 
-  return { carregando, dados, erro, salvando, aplicarAcao }
+  return { carregando, dados, erro, salvando, aplicarAcao, recarregar }
 }
