@@ -23,6 +23,7 @@ const SALA = 'musica'
 const FALANTES = 10
 const OUVIR_S = 8
 const AQUECER_MS = 2000
+const ASSENTAR_MS = 22_000
 
 /** Enough seconds of sound for the processor's clock to tell. */
 const NIVEIS = [
@@ -142,19 +143,17 @@ export async function medir(): Promise<Medida[]> {
         for (const pagina of [doApp, nua]) {
           await pagina.waitForFunction((n) => document.querySelectorAll('audio').length >= n, FALANTES)
         }
+        const ouvir = async (id: string, quando: string, meta: number) => {
+          const scripts = (pagina: Page) => tempoDeScript(pagina, () => pausa(OUVIR_S * 1000))
+          const [valor, base] = await Promise.all([scripts(doApp), scripts(nua)])
+          const nome = `${FALANTES} pessoas falando, ${quando}: scripts em ${OUVIR_S} s`
+          medidas.push({ id, nome, unidade: 'ms', valor, base, baseNome: 'cliente nu com as mesmas faixas', meta })
+        }
         await pausa(AQUECER_MS)
-        const ouvir = (pagina: Page) => tempoDeScript(pagina, () => pausa(OUVIR_S * 1000))
-        const [valor, base] = await Promise.all([ouvir(doApp), ouvir(nua)])
-        medidas.push({
-          id: 'voz.dez-falantes',
-          nome: `${FALANTES} pessoas falando: scripts em ${OUVIR_S} s`,
-          unidade: 'ms',
-          valor,
-          base,
-          baseNome: 'cliente nu com as mesmas faixas',
-          // Beside the client's own work, each voice is metered for its ring and its statistics are kept.
-          meta: 2,
-        })
+        // Each voice's statistics are written down every second while its buffer settles, and seldom afterwards.
+        await ouvir('voz.dez-falantes-no-comeco', 'no começo', 3.5)
+        await pausa(ASSENTAR_MS)
+        await ouvir('voz.dez-falantes', 'dali em diante', 2)
       })
       return medidas
     })
