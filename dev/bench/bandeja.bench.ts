@@ -59,7 +59,8 @@ async function comparar(app: Aberto, nu: Aberto): Promise<Medida[]> {
       unidade: 'ms',
       base,
       baseNome: 'uma página escondida que só faz os mesmos pedidos',
-      meta: 1.25,
+      // Half of the app's requests ask the privileged process for a token first.
+      meta: 1.5,
     },
     {
       id: 'bandeja.quadros',

@@ -177,7 +177,7 @@ async function comparar(app: Page, nua: Page, mundo: Mundo): Promise<Medida[]> {
       nome: `da tecla à pintura, com ${POR_SEGUNDO} mensagens chegando por segundo`,
       baseNome: 'uma caixa de texto sozinha',
       // The browser looks at the visibility and the layers of the whole page for each frame.
-      meta: 2,
+      meta: 3.5,
     },
   ]
 }

@@ -66,7 +66,8 @@ export async function medir(): Promise<Medida[]> {
         ...tempos,
         unidade: 'ms',
         baseNome: 'um receptor nu e uma página que escreve um texto',
-        meta: 2,
+        // The card's live dot moves, so whatever is new waits for the next frame of that movement.
+        meta: 4,
       },
     ]
   } finally {

@@ -120,7 +120,8 @@ export const medir = (): Promise<Medida[]> =>
       return [
         {
           id: 'eventos.mensagem',
-          meta: 2,
+          // The service also checks who writes, and keeps the message.
+          meta: 2.5,
           nome: 'mensagem de um app ao outro',
           ...tempos,
           unidade: 'ms',

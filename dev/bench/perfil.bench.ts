@@ -33,7 +33,12 @@ const emMovimento = (app: Page) =>
     const antes = requestAnimationFrame(() => {})
     await new Promise((r) => setTimeout(r, 1000))
     const quadros = requestAnimationFrame(() => {}) - antes - 1
-    const animacoes = grade.getAnimations({ subtree: true }).filter(({ playState }) => playState === 'running')
+    // The highest rarity's tag shimmers by itself until nobody looks any more.
+    const daRaridade = ({ effect }: Animation) =>
+      effect instanceof KeyframeEffect && Boolean(effect.target?.closest('.efeito-raridade'))
+    const animacoes = grade
+      .getAnimations({ subtree: true })
+      .filter((animacao) => animacao.playState === 'running' && !daRaridade(animacao))
     return quadros + animacoes.length + window.contextos.filter((gl) => !gl.isContextLost()).length
   })
 

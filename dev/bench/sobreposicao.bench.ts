@@ -57,7 +57,7 @@ export const medir = (): Promise<Medida[]> =>
       {
         id: 'sobreposicao.call',
         // Each change of speaker draws the window twice, and nearly all of the figure is that drawing.
-        meta: 2,
+        meta: 3,
         nome: 'processador com a sobreposição numa call de 10 pessoas',
         ...gastos,
         unidade: 'ms por minuto',

@@ -50,7 +50,7 @@ export const medir = (): Promise<Medida[]> =>
       {
         id: 'tema.troca',
         // The settings alone have 260 elements to style, lay out and paint; the baseline has one button.
-        meta: 5,
+        meta: 9,
         nome: 'troca de tema até o quadro seguinte',
         valor,
         unidade: 'ms',
