@@ -99,20 +99,30 @@ test('in the smallest window the form’s buttons are in sight, and never over t
   const { innerWidth, innerHeight } = window
   onTestFinished(() => page.viewport(innerWidth, innerHeight))
   await page.viewport(720, 488)
-  const { escopo } = await noServidor({}, { eventos: async () => ({ eventos: [], podeCriar: true }) })
+  const criarEvento = () => Promise.reject(new Error('A agenda está cheia.'))
+  const { escopo } = await noServidor({}, { eventos: async () => ({ eventos: [], podeCriar: true }), criarEvento })
   const servidor = { id: 'clube', nome: 'Clube', oficial: false, souDono: true }
   await mostrar(escopo, <EventosDialog servidor={servidor} onFechar={() => {}} />)
   await page.getByRole('button', { name: 'Criar evento' }).click()
-  await expect.element(page.getByLabelText('Nome do evento')).toHaveFocus()
+  const nome = page.getByLabelText('Nome do evento')
+  await expect.element(nome).toHaveFocus()
   await userEvent.keyboard('Treino')
   const criar = page.getByRole('button', { name: 'Criar evento' })
   await expect.element(criar).toBeInViewport({ ratio: 1 })
 
-  const descricao = page.getByLabelText('Descrição')
-  while (document.activeElement !== descricao.element()) await userEvent.tab()
-  const { left, right, bottom } = descricao.element().getBoundingClientRect()
-  expect(document.elementFromPoint((left + right) / 2, bottom - 4)).toBe(descricao.element())
+  async function chegarA(rotulo: string) {
+    const campo = page.getByLabelText(rotulo).element()
+    while (document.activeElement !== campo) await userEvent.tab()
+    const { left, right, bottom } = campo.getBoundingClientRect()
+    expect(document.elementFromPoint((left + right) / 2, bottom - 4)).toBe(campo)
+  }
+  await chegarA('Descrição')
   await expect.element(criar).toBeInViewport({ ratio: 1 })
+
+  await criar.click()
+  await expect.element(page.getByRole('alert')).toBeInViewport({ ratio: 1 })
+  await nome.click()
+  await chegarA('Sala de voz')
 })
 
 test('an event that no date can hold is dropped; one with a wrong field lives', () => {
