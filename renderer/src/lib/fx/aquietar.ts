@@ -7,8 +7,8 @@ import { useOrcamento } from './orcamento.ts'
 const APOS_DIGITAR_MS = 1500
 /** After this long nobody looks at the ornaments. */
 const SEM_TOQUE_MS = 60_000
-/** What tells of a ring or a wait is no ornament, and ends by itself. */
-const AVISOS = '[role="alert"], [role="status"], [data-ligando], .giro, .checkout-esperando'
+/** What tells of a ring, a wait or a sound that plays is no ornament, and ends by itself. */
+const AVISOS = '[role="alert"], [role="status"], [data-ligando], .giro, .esqueleto, .efeitos-ondas, .checkout-esperando'
 
 function ehEnfeite(animacao: Animation): boolean {
   const { effect } = animacao
