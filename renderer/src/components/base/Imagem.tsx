@@ -9,7 +9,7 @@ interface Props {
   loading?: 'lazy'
 }
 
-/** A picture from an outside host, which may be down. */
+/** A picture that may not load: its host is down, or what somebody uploaded is broken. */
 export function Imagem({ fontes, reserva, loading }: Props) {
   const [falhas, setFalhas] = useState<string[]>([])
   const src = fontes.find((fonte) => fonte && !falhas.includes(fonte))

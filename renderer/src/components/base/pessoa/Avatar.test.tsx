@@ -28,3 +28,10 @@ test.each([
   const { container } = await render(<Avatar name="ana" cor="" {...(size && { size })} />)
   expect(getComputedStyle(container.firstElementChild as Element).fontSize).toBe(esperado)
 })
+
+test('a photo that is broken gives way to the initials, and the next one is shown', async () => {
+  const { container, rerender } = await render(<Avatar name="ana" src="data:image/png;base64,AAAA" />)
+  await expect.poll(() => container.textContent).toBe('A')
+  await rerender(<Avatar name="ana" src="data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg'/>" />)
+  expect(container.querySelector('img')).not.toBeNull()
+})

@@ -1,4 +1,5 @@
 import type { Ref } from 'react'
+import { Imagem } from '../Imagem.tsx'
 import './Avatar.css'
 
 const COLORS = ['#6d5bb0', '#3d7f8c', '#8a5a6b', '#5a7bb0', '#8f7a3a', '#4a8f6a', '#7a5a9c', '#b07a5a'] as const
@@ -41,7 +42,7 @@ export function Avatar({ name, src, size = 34, speaking = false, cor, className 
     width: size,
     height: size,
     fontSize: typeof size === 'number' ? Math.round(size * LETRAS) : `calc(${size} * ${LETRAS})`,
-    background: src ? '#000' : cor || colorFor(name),
+    background: cor || colorFor(name),
   }
   return (
     <span
@@ -51,7 +52,7 @@ export function Avatar({ name, src, size = 34, speaking = false, cor, className 
       data-speaking={speaking || undefined}
       aria-hidden="true"
     >
-      {src ? <img src={src} alt="" draggable={false} /> : initials(name)}
+      <Imagem fontes={[src]} reserva={initials(name)} />
     </span>
   )
 }

@@ -6,6 +6,7 @@ import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
 import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
+import { Imagem } from '../../base/Imagem.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { useVisual } from './useVisual.ts'
 
@@ -72,7 +73,7 @@ function Capa() {
   return (
     <div ref={linha} className="cfg-perfil-midia">
       <span className="cfg-perfil-capa" style={{ background: corAtual }}>
-        {imagem && <img src={imagem} alt="" draggable={false} />}
+        <Imagem fontes={[imagem]} />
       </span>
       <strong>Capa</strong>
       <p className="cfg-dica">PNG, JPG, WebP ou GIF — o GIF anima no cartão.</p>

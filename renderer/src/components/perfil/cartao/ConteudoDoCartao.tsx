@@ -5,6 +5,7 @@ import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { useCapa } from '../../../lib/perfil/capas.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
+import { Imagem } from '../../base/Imagem.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { Presenca } from '../../base/pessoa/Presenca.tsx'
 import { NomeFx } from '../../NomeFx/index.tsx'
@@ -21,7 +22,7 @@ function Banner({ user: { capa, cor } }: { user: Membro }) {
   return (
     <div className="uc-banner" style={{ '--cor': cor || undefined } as CSSProperties} aria-hidden="true">
       <span className="uc-arcos" />
-      {imagem && <img src={imagem} alt="" draggable={false} />}
+      <Imagem fontes={[imagem]} />
       <span className="uc-assinatura">
         MUREL
         <i />
