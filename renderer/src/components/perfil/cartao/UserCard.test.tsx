@@ -34,7 +34,8 @@ async function abrir(dela: Partial<PresenceUser>, api: Partial<Api> = {}, [x, y]
 }
 
 test('an open card follows its person', async () => {
-  const mudar = await abrir({ status: 'jantando', capa: 'praia' }, { mediaBlobUrl: async () => 'data:,' })
+  const mediaBlobUrl = async () => "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg'/>"
+  const mudar = await abrir({ status: 'jantando', capa: 'praia' }, { mediaBlobUrl })
   const capa = () => document.querySelector('.uc-banner img')
   await expect.poll(capa).not.toBeNull()
   mudar({ users: [{ ...BIA, status: 'voltei', voice: 'grupo_alheio', spotify: COM_TUDO.spotify }] })
