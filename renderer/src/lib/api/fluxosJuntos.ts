@@ -57,7 +57,8 @@ export function createChatSubscriptions(authed: Authed) {
     return () => {
       sala.delete(ouvinte)
       if (!sala.size && salas.get(room) === sala) salas.delete(room)
-      agendar()
+      // With the last listener the stream ends at once, unless another one comes in the same turn.
+      setTimeout(() => (salas.size ? agendar() : refazerFluxo()))
     }
   }
 }
