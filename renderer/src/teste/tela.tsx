@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { onTestFinished } from 'vitest'
+import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { type Api, createApi } from '../lib/api/index.ts'
 import { criarEscopo, type Escopo, EscopoContext } from '../lib/estado/escopo.ts'
@@ -19,3 +20,10 @@ export function escopoDeTeste(api: Partial<Api> = {}, config: ConfiguracaoDaPagi
 
 export const mostrar = (escopo: Escopo, tela: ReactNode) =>
   render(tela, { wrapper: ({ children }) => <EscopoContext value={escopo}>{children}</EscopoContext> })
+
+/** Gives the window a size until the test ends. */
+export async function redimensionar(largura: number, altura: number): Promise<void> {
+  const { innerWidth, innerHeight } = window
+  onTestFinished(() => page.viewport(innerWidth, innerHeight))
+  await page.viewport(largura, altura)
+}

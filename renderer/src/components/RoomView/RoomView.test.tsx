@@ -6,7 +6,7 @@ import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
 import { noServidor } from '../../teste/servidor.ts'
-import { mostrar } from '../../teste/tela.tsx'
+import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
 import { Colunas } from './Colunas.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
@@ -15,9 +15,7 @@ const larguras = () =>
   ['.trilho', '.canais', '.room-membros'].map((coluna) => document.querySelector<HTMLElement>(coluna)?.offsetWidth ?? 0)
 
 async function abrir(largura: number, altura = 600, api: Partial<Api> = {}) {
-  const { innerWidth, innerHeight } = window
-  onTestFinished(() => page.viewport(innerWidth, innerHeight))
-  await page.viewport(largura, altura)
+  await redimensionar(largura, altura)
   const { escopo } = await noServidor({}, api)
   await mostrar(
     escopo,

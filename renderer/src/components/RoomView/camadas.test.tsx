@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { CINEMA } from '#comum/tipos/tv.ts'
 import '../../estilos/index.css'
@@ -8,7 +8,7 @@ import { focaveis } from '../../lib/pagina/foco.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { noServidor } from '../../teste/servidor.ts'
-import { mostrar } from '../../teste/tela.tsx'
+import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
 import { Colunas } from './Colunas.tsx'
 
@@ -35,9 +35,7 @@ const abertas = () => Object.keys(SINAIS).filter((nome) => document.querySelecto
 
 /** Ana in a call of the server, where Bia has her camera on. */
 async function naChamada() {
-  const { innerWidth, innerHeight } = window
-  onTestFinished(() => page.viewport(innerWidth, innerHeight))
-  await page.viewport(1200, 780)
+  await redimensionar(1200, 780)
   const { escopo } = await noServidor({ users, channels })
   const { room, chegar } = salaDeTeste()
   chegar('bia').publicar('camera')

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
 import { limpar } from '#comum/limpeza.ts'
@@ -6,7 +6,7 @@ import { type Evento, listaDeEventos, umEvento } from '#comum/tipos/eventos.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { noServidor } from '../../teste/servidor.ts'
-import { mostrar } from '../../teste/tela.tsx'
+import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import EventosDialog from './EventosDialog.tsx'
 import { FormEvento } from './FormEvento.tsx'
 import { EventoMarcado } from './NoChat.tsx'
@@ -96,9 +96,7 @@ test('the dialog stays while an event is saved, so that a refusal is read', asyn
 })
 
 test('in the smallest window the form’s buttons are in sight, and never over the field that has the focus', async () => {
-  const { innerWidth, innerHeight } = window
-  onTestFinished(() => page.viewport(innerWidth, innerHeight))
-  await page.viewport(720, 488)
+  await redimensionar(720, 488)
   const criarEvento = () => Promise.reject(new Error('A agenda está cheia.'))
   const { escopo } = await noServidor({}, { eventos: async () => ({ eventos: [], podeCriar: true }), criarEvento })
   const servidor = { id: 'clube', nome: 'Clube', oficial: false, souDono: true }

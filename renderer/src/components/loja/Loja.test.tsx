@@ -1,10 +1,10 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { noServidor } from '../../teste/servidor.ts'
-import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
+import { escopoDeTeste, mostrar, redimensionar } from '../../teste/tela.tsx'
 import Loja from './Loja.tsx'
 
 const noCentro = (aba: AbaDaLoja) => (
@@ -26,10 +26,8 @@ test("an empty state draws every tab, and the staff's is not among them", async 
 })
 
 test('in the smallest window the featured effect still shows the card that it sells, whole and beside its buttons', async () => {
-  const { innerWidth, innerHeight } = window
-  onTestFinished(() => page.viewport(innerWidth, innerHeight))
   // What the rail leaves of 720 × 520.
-  await page.viewport(662, 520)
+  await redimensionar(662, 520)
   await mostrar(escopoDeTeste({ lojaEstado: async () => ({}) }), noCentro('destaques'))
   await ver('Efeito em destaque')
   const lugar = (seletor: string) => document.querySelector(`.loja-heroi ${seletor}`)?.getBoundingClientRect()

@@ -52,15 +52,19 @@ export function criarAcabamento() {
     acoes: new Vector4(),
   }
   const uniforms = new Map(Object.entries(medidas).map(([nome, valor]) => [nome, new Uniform(valor)]))
+  let versao: number | undefined
   return {
     efeito: new Effect('Acabamento', FRAG, { blendFunction: BlendFunction.SRC, uniforms }),
+    /** Runs for every frame. */
     medir(area: Area, geo: Geo) {
-      const { w, h, capa, av, blocos } = geo
-      const nome = blocos.find(({ tipo }) => tipo === 'nome') ?? EM_LUGAR_NENHUM
-      const acoes = acoesDe(geo)
+      const { w, h, capa, av, blocos, versaoBlocos } = geo
       medidas.area.set(area.w, area.h, area.ox, area.oy)
       medidas.cartao.set(w, h, capa)
       medidas.rosto.set(av.x, av.y, av.r)
+      if (versao === versaoBlocos) return
+      versao = versaoBlocos
+      const nome = blocos.find(({ tipo }) => tipo === 'nome') ?? EM_LUGAR_NENHUM
+      const acoes = acoesDe(geo)
       medidas.nome.set(nome.x, nome.y, nome.w, nome.h)
       medidas.acoes.set(acoes.x, acoes.y, acoes.w, acoes.h)
     },
