@@ -19,6 +19,9 @@ export function comandoDoApp(): Comando {
   }
 }
 
+/** Whether there is no Electron, so that the stand-in takes its place. */
+export const abreNaCasca = (): boolean => comandoDoApp().programa === process.execPath
+
 /** The built app on the stand-in, whatever is installed. */
 export const comandoDaCasca = (): Comando => ({
   programa: process.execPath,

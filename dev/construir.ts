@@ -1,3 +1,4 @@
+// Builds the app: `npm run build`; the other commands do it by themselves.
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { createBuilder } from 'vite'
@@ -33,3 +34,5 @@ export async function construir(): Promise<void> {
   await construtor.buildApp()
   writeFileSync(selo, ajustes())
 }
+
+if (import.meta.main) await construir()

@@ -1,20 +1,43 @@
-// Takes a picture of a running app's windows: `npm run foto [-- folder]`. It finds the app through its user data folder.
-import { readFileSync } from 'node:fs'
-import { homedir } from 'node:os'
+// Takes a picture of each window of a running app, into dist/fotos: `npm run foto [-- another folder]`. `--exemplo` and
+// `--pessoa=bia` are those that the app was started with.
+import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { parseArgs } from 'node:util'
 import { chromium } from 'playwright-core'
+import { raiz } from './construir.ts'
+import { lugarDe } from './dentro/lugar.ts'
 
-const dados =
-  process.env['MUREL_DADOS'] ?? join(process.env['XDG_CONFIG_HOME'] ?? join(homedir(), '.config'), 'murel-app')
-const pasta = process.argv[2] ?? '.'
-const [porta, caminho] = readFileSync(join(dados, 'Chromium/DevToolsActivePort'), 'utf8').split('\n')
-const navegador = await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`)
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: { exemplo: { type: 'boolean' }, pessoa: { type: 'string' } },
+})
+const pasta = positionals[0] ?? join(raiz, 'dist/fotos')
+
+/** The app writes its address there, and leaves it behind when it is killed. */
+async function ligar() {
+  const { dados } = lugarDe(values)
+  const arquivo = join(dados, 'Chromium/DevToolsActivePort')
+  const [porta, caminho] = existsSync(arquivo) ? readFileSync(arquivo, 'utf8').split('\n') : []
+  const navegador = porta && (await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`).catch(() => null))
+  if (navegador) return navegador
+  console.error(`[foto] nenhum Murel aberto no Chromium com os dados de ${dados}.`)
+  console.error('[foto] Diga também o --exemplo e a --pessoa com que ele foi aberto.')
+  process.exit(1)
+}
+
+const navegador = await ligar()
 const [contexto] = navegador.contexts()
 contexto?.on('dialog', () => {})
 for (const pagina of contexto?.pages() ?? []) {
   if (!pagina.url().startsWith('http')) continue
   const nome = new URL(pagina.url()).pathname.replace(/^\/|\.html$/g, '') || 'index'
-  await pagina.screenshot({ path: join(pasta, `${nome}.png`) })
-  console.log(join(pasta, `${nome}.png`))
+  const path = join(pasta, `${nome}.png`)
+  try {
+    await pagina.screenshot({ path })
+    console.log(path)
+  } catch (erro) {
+    // The splash closes when the app has opened.
+    if (!pagina.isClosed()) throw erro
+  }
 }
 await navegador.close()

@@ -5,12 +5,12 @@
 import { spawn } from 'node:child_process'
 import { join } from 'node:path'
 import { createServer } from 'vite'
-import { comandoDoApp } from './casca.ts'
+import { abreNaCasca, comandoDoApp } from './casca.ts'
 import { construir, raiz } from './construir.ts'
 import { entrarNoExemplo } from './dentro/exemplo.ts'
 import { apontarLol, lugarDe } from './dentro/lugar.ts'
 import { abrirFora } from './fora/index.ts'
-import { abrirServico, PORTA } from './servico/index.ts'
+import { abrirServicoDaqui } from './servico/daqui.ts'
 
 const argumentos = process.argv.slice(2)
 const vivo = argumentos.includes('--vivo')
@@ -25,19 +25,12 @@ if (pessoa) env['MUREL_DADOS'] = lugar.dados
 /** The local service plays the outside one, for every app that is started on this machine. */
 async function servir() {
   if (exemplo) return Object.assign(env, await entrarNoExemplo(lugar, pessoa))
-  if (process.env['MUREL_SERVICO']) return
-  try {
-    const { endereco } = await abrirServico({ arquivo: lugar.banco })
-    console.log(`[servico] ${endereco} · e-mails e códigos em ${endereco}/caixa`)
-  } catch (erro) {
-    if ((erro as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw erro
-    console.log(`[servico] já há um na porta ${PORTA}`)
-  }
+  if (!process.env['MUREL_SERVICO']) await abrirServicoDaqui(lugar.banco)
 }
 
 /** The stand-in for Electron finds GIFs and sounds on this machine, without the internet. */
 async function fingirSites() {
-  if (!comandoDoApp().args.includes('--import') || process.env['MUREL_FORA']) return
+  if (!abreNaCasca() || process.env['MUREL_FORA']) return
   env['MUREL_FORA'] = (await abrirFora()).endereco
   // The local service hands this key out, and the local GIF site takes any.
   process.env['MUREL_GIPHY'] ??= 'local'

@@ -1,8 +1,9 @@
-// Installs what is missing, then runs a script of this folder: `node dev/preparar.mjs dev/iniciar.ts [arguments]`.
+// Installs what is missing, then runs a script: `node dev/preparar.mjs dev/iniciar.ts [arguments]`. Without one it only
+// installs the packages, among them the Node that the scripts of package.json find first.
 // It runs before anything is installed, so it uses nothing but Node 18 or newer.
 
 import { spawn, spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { delimiter, join, resolve } from 'node:path'
 import { acharChromium } from './chromium.mjs'
 
@@ -32,6 +33,8 @@ function faltamPacotes() {
   const instalados = 'node_modules/.package-lock.json'
   if (!existsSync(join(raiz, instalados))) return true
   const temos = pacotesDe(instalados)
+  // An old Node's npm leaves the builder's binary out, without a word.
+  if (!Object.keys(temos).some((nome) => nome.includes('/@rolldown/binding-'))) return true
   return Object.entries(pacotesDe('package-lock.json')).some(
     ([nome, { version, optional }]) => nome && !optional && temos[nome]?.version !== version,
   )
@@ -40,18 +43,22 @@ function faltamPacotes() {
 const NODE_TRAVADO = 24
 const nodeDaqui = Number.parseInt(process.versions.node, 10)
 
+const semElectron = join(modulos, '.murel-sem-electron')
+
+/** Unlike `npm ci`, leaves what is there: the locked Node may be running this, and Windows won't delete it then. */
+const COMPLETAR = ['install', '--no-save', '--loglevel=error']
+
 function instalarPacotes() {
   if (!faltamPacotes()) return
   dizer('instalando os pacotes…')
   const npm = process.env['npm_execpath']
-  // Run by an old Node, npm leaves out the builder's binary without a word. So it only brings the locked Node, which
-  // then runs it for the rest.
+  // So an old Node only brings the locked one, which then runs npm for the rest.
   const instalou =
     npm && nodeDaqui < NODE_TRAVADO
-      ? executar('npm', ['ci', '--omit=dev', '--loglevel=error']) &&
-        executar(acharNode(), [npm, 'install', '--no-save', '--loglevel=error'])
-      : executar('npm', ['ci', '--loglevel=error'])
+      ? executar('npm', ['ci', '--omit=dev', '--loglevel=error']) && executar(acharNode(), [npm, ...COMPLETAR])
+      : executar('npm', existsSync(modulos) ? COMPLETAR : ['ci', '--loglevel=error'])
   if (!instalou) desistir('os pacotes não foram instalados.')
+  rmSync(semElectron, { force: true })
 }
 
 /** The locked Node, or the machine's own where no package carries one. */
@@ -64,14 +71,13 @@ function acharNode() {
 
 /** Electron's binary comes from outside the registry; one failed try is remembered until packages are installed anew. */
 function buscarElectron(/** @type {string} */ node) {
-  const recusado = join(modulos, '.murel-sem-electron')
   if (existsSync(join(modulos, 'electron', 'path.txt'))) return true
-  if (existsSync(recusado)) return false
+  if (existsSync(semElectron)) return false
   dizer('buscando o Electron…')
   const baixou =
     spawnSync(node, [join(modulos, 'electron', 'install.js')], { cwd: raiz, timeout: 600_000 }).status === 0
   if (baixou) return true
-  writeFileSync(recusado, '')
+  writeFileSync(semElectron, '')
   dizer('o Electron não pôde ser baixado; o app abre no Chromium desta máquina.')
   return false
 }
@@ -120,13 +126,21 @@ function buscarFonteJaponesa() {
   dizer('sem o pacote fonts-noto-cjk, as palavras em japonês dos efeitos saem como quadrados.')
 }
 
-const [script = '', ...args] = process.argv.slice(2)
+function buscarFfmpeg() {
+  if (spawnSync('ffmpeg', ['-version']).error && !instalarDoSistema('ffmpeg')) {
+    desistir('falta o ffmpeg, com que se gravam os filmes.')
+  }
+}
+
+const [script, ...args] = process.argv.slice(2)
 instalarPacotes()
 const node = acharNode()
+if (!script) process.exit()
 // Tests always run on the stand-in, so that they are the same everywhere.
-if (!script.endsWith('iniciar.ts') || !buscarElectron(node)) buscarChromium()
+if (!script.endsWith('construir.ts') && (!script.endsWith('iniciar.ts') || !buscarElectron(node))) buscarChromium()
 if (/testar|vitest/.test(script)) buscarOsDosTestes()
 if (script.endsWith('efeitos.ts')) buscarFonteJaponesa()
+if (/abertura|neblina|cacada/.test(script)) buscarFfmpeg()
 
 const filho = spawn(node, [join(raiz, script), ...args], {
   cwd: raiz,

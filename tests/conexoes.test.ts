@@ -5,7 +5,7 @@ test('accounts are linked through their own steps, and a link that the service k
   const { servico, pessoas } = await mundoDeExemplo()
   const { lia } = pessoas
   servico.pecas.jogos.guardar(lia.id, { steamName: 'lia' })
-  const { pagina, murel } = await abrirComo(lia, { config: { tema: 'dark' }, env: { MUREL_SERVICO: servico.endereco } })
+  const { pagina, murel } = await abrirComo(lia, { config: { tema: 'dark' } })
   const cartao = (name: string) => pagina.getByRole('region', { name, exact: true })
   const clicar = (onde: string, name: string) => cartao(onde).getByRole('button', { name, exact: true }).click()
   const ver = (onde: string, texto: string) => cartao(onde).getByText(texto).first().waitFor()

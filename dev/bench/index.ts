@@ -12,8 +12,13 @@ const bancadas = readdirSync(import.meta.dirname)
 
 const numero = (n: number) => n.toLocaleString('pt-BR', { maximumSignificantDigits: 3 })
 
-await construir()
 const pedidas = process.argv.slice(2)
+const estranha = pedidas.find((nome) => !bancadas.includes(nome))
+if (estranha) {
+  console.error(`[bench] não há ${estranha}. Há: ${bancadas.join(', ')}`)
+  process.exit(1)
+}
+await construir()
 const medidas: (Medida & { razao: number; cumpre: boolean })[] = []
 for (const nome of pedidas.length ? pedidas : bancadas) {
   const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}${SUFIXO}`)

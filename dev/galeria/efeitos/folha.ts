@@ -45,7 +45,7 @@ function vestir() {
 /** Stops at each picture, and tells its name and where it is. */
 async function* linhaDe(id: string, linha: string) {
   const ficha = FICHAS.find((ficha) => ficha.id === id)
-  if (!ficha) throw new Error(`Não há efeito ${id}.`)
+  if (!ficha) throw new Error(`Não há efeito ${id}. Há: ${FICHAS.map(({ id }) => id).join(', ')}, faixas e kit.`)
   escolher('linha', linha, [...Object.keys(QUALIDADES), 'fase1', 'fase2', 'fase3'])
   const qualidade = Object.values(QUALIDADES).find(({ nome }) => nome === linha)?.nome ?? 'ultra'
   const onde = opcao('onde', ['compacto', 'completo', 'previa', 'miniatura'])
