@@ -1,10 +1,10 @@
-// Installs what is missing, then runs a script: `node dev/preparar.mjs dev/iniciar.ts [arguments]`. Without one it only
-// installs the packages, among them the Node that the scripts of package.json find first.
+// Installs what is missing, then runs a script of this folder or a program of the packages, on the locked Node:
+// `node dev/preparar.mjs dev/iniciar.ts [arguments]`, `node dev/preparar.mjs tsc -b`.
 // It runs before anything is installed, so it uses nothing but Node 18 or newer.
 
 import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { delimiter, join, resolve } from 'node:path'
+import { delimiter, dirname, join, resolve } from 'node:path'
 import { acharChromium } from './chromium.mjs'
 
 const raiz = resolve(import.meta.dirname ?? new URL('.', import.meta.url).pathname, '..')
@@ -132,20 +132,27 @@ function buscarFfmpeg() {
   }
 }
 
-const [script, ...args] = process.argv.slice(2)
+/** What a script needs of the machine. */
+function buscarPara(/** @type {string} */ script, /** @type {string} */ node) {
+  if (script.endsWith('construir.ts')) return
+  // Tests always run on the stand-in, so that they are the same everywhere.
+  if (!script.endsWith('iniciar.ts') || !buscarElectron(node)) buscarChromium()
+  if (/testar|vitest/.test(script)) buscarOsDosTestes()
+  if (script.endsWith('efeitos.ts')) buscarFonteJaponesa()
+  if (/abertura|neblina|cacada/.test(script)) buscarFfmpeg()
+}
+
+const [alvo = '', ...args] = process.argv.slice(2)
 instalarPacotes()
 const node = acharNode()
-if (!script) process.exit()
-// Tests always run on the stand-in, so that they are the same everywhere.
-if (!script.endsWith('construir.ts') && (!script.endsWith('iniciar.ts') || !buscarElectron(node))) buscarChromium()
-if (/testar|vitest/.test(script)) buscarOsDosTestes()
-if (script.endsWith('efeitos.ts')) buscarFonteJaponesa()
-if (/abertura|neblina|cacada/.test(script)) buscarFfmpeg()
+const ehScript = alvo.includes('/')
+if (ehScript) buscarPara(alvo, node)
 
-const filho = spawn(node, [join(raiz, script), ...args], {
+const filho = spawn(ehScript ? node : alvo, ehScript ? [join(raiz, alvo), ...args] : args, {
   cwd: raiz,
   stdio: 'inherit',
-  env: { ...process.env, PATH: join(modulos, '.bin') + delimiter + process.env['PATH'] },
+  shell: noWindows && !ehScript,
+  env: { ...process.env, PATH: [dirname(node), join(modulos, '.bin'), process.env['PATH']].join(delimiter) },
 })
 // Ctrl+C reaches the whole group; this process only waits for the other's end.
 process.on('SIGINT', () => {})
