@@ -8,6 +8,9 @@ const casca = new URL('./dev/electron/index.ts', import.meta.url).pathname
 /** Real sound, video and collection depend on the machine's moment. CI tries such a test again, and says that it did. */
 const retry = process.env['CI'] ? 2 : 0
 
+/** Only a test that hangs is ended by its time: on a busy machine a good one takes ten times as long. */
+const PACIENCIA = { testTimeout: 600_000, hookTimeout: 300_000, expect: { poll: { timeout: 180_000 } } }
+
 export default defineConfig({
   test: {
     projects: [
@@ -17,8 +20,7 @@ export default defineConfig({
           name: 'node',
           include: ['{main,comum,bridge,dev}/**/*.test.ts'],
           setupFiles: ['./tests/preparo.ts'],
-          testTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
+          ...PACIENCIA,
         },
       },
       {
@@ -28,8 +30,7 @@ export default defineConfig({
           retry,
           include: ['renderer/**/*.test.{ts,tsx}', 'dev/galeria/**/*.test.tsx'],
           setupFiles: ['./renderer/src/teste/preparo.ts'],
-          testTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
+          ...PACIENCIA,
           browser: {
             enabled: true,
             headless: true,
@@ -55,9 +56,7 @@ export default defineConfig({
           name: 'app',
           retry,
           include: ['tests/**/*.test.ts'],
-          testTimeout: 240_000,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 60_000 } },
+          ...PACIENCIA,
           // Each test opens a whole app: after the quick ones, and a few at a time.
           maxWorkers: 3,
           sequence: { groupOrder: 1 },

@@ -36,7 +36,7 @@ testNaCasca('a theme, an icon and an own picture are chosen by hand, and are sti
     }))
   const pequeno = nativeImage.createFromPath(OURO).resize({ width: 16, height: 16 })
   const esperados = { janela: [OURO], bandeja: pequeno.toPNG().toString('base64') }
-  await expect.poll(() => icones(murel), { timeout: 20_000 }).toEqual(esperados)
+  await expect.poll(() => icones(murel)).toEqual(esperados)
 
   await murel.main(({ app }) => app.quit())
   await murel.fim
@@ -47,5 +47,5 @@ testNaCasca('a theme, an icon and an own picture are chosen by hand, and are sti
   await depois.getByRole('button', { name: 'Configurações' }).first().click()
   await depois.getByRole('button', { name: 'Aparência do app' }).click()
   expect(await depois.getByRole('button', { name: 'Remover' }).isEnabled()).toBe(true)
-  await expect.poll(() => icones(denovo), { timeout: 20_000 }).toEqual(esperados)
+  await expect.poll(() => icones(denovo)).toEqual(esperados)
 })

@@ -13,7 +13,7 @@ async function escolher(pagina: Page, texto: string, acao: string) {
   await pagina.getByRole('menuitem', { name: acao }).click()
 }
 
-test('two people mention, answer, edit, attach, forward and delete', { timeout: 240_000 }, async () => {
+test('two people mention, answer, edit, attach, forward and delete', async () => {
   const { pessoas } = await mundoDeExemplo()
   const apps = await Promise.all([abrirComo(pessoas.ana), abrirComo(pessoas.bia)])
   const [{ pagina: ana }, { pagina: bia }] = apps
@@ -52,6 +52,6 @@ test('two people mention, answer, edit, attach, forward and delete', { timeout: 
 
   await ana.getByTitle('Novas mensagens em #papo').waitFor()
   await abrirCanal(ana, 'papo')
-  await expect.poll(() => linha(ana, 'o plano').innerText(), { timeout: 20_000 }).toMatch(/Encaminhada\s+plano\.txt/)
+  await expect.poll(() => linha(ana, 'o plano').innerText()).toMatch(/Encaminhada\s+plano\.txt/)
   expect(apps.flatMap(({ erros }) => erros)).toEqual([])
 })

@@ -19,6 +19,6 @@ export async function abrirComTom(morador: Morador, hz: number, env: Record<stri
   const ouvir = await escutar(app.pagina)
   return {
     ...app,
-    ouve: (tom: number): ReturnType<typeof expect.poll<number>> => expect.poll(() => ouvir(tom), { timeout: 30_000 }),
+    ouve: (tom: number): ReturnType<typeof expect.poll<number>> => expect.poll(() => ouvir(tom)),
   }
 }

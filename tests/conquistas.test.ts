@@ -4,9 +4,7 @@ import { abrirComo, mundoDeExemplo } from './murel.ts'
 
 const PASSO_MS = 45_000
 
-test('an hour in the app unlocks an achievement, which plays once and is seen by others', {
-  timeout: 240_000,
-}, async () => {
+test('an hour in the app unlocks an achievement, which plays once and is seen by others', async () => {
   const { ana, lia } = (await mundoDeExemplo()).pessoas
   for (let passou = 0; passou <= 3_600_000; passou += PASSO_MS) {
     await lia.fazer('POST /presence', { roblox: null, squad: null })

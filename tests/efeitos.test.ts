@@ -2,8 +2,6 @@ import { expect, test } from 'vitest'
 import { compartilhar } from './gestos.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-const ESPERA = { timeout: 60_000 }
-
 test('a member’s effect plays behind their row while the pointer is on it', async () => {
   const { pessoas } = await mundoDeExemplo()
   const { pagina, erros } = await abrirComo(pessoas.ana, { config: { tema: 'dark' } })
@@ -18,11 +16,11 @@ test('a member’s effect plays behind their row while the pointer is on it', as
     const linha = pagina.locator(`.mp-row[data-efeito=${efeito}]`)
     await linha.hover()
     const { y = 0 } = (await linha.boundingBox()) ?? {}
-    await expect.poll(async () => (await faixa.boundingBox())?.y, ESPERA).toBeCloseTo(y, -0.3)
-    await expect.poll(pintada, ESPERA).toBe(true)
+    await expect.poll(async () => (await faixa.boundingBox())?.y).toBeCloseTo(y, -0.3)
+    await expect.poll(pintada).toBe(true)
   }
   await pagina.locator('.mp-row:not([data-efeito])').first().hover()
-  await expect.poll(pintada, ESPERA).toBe(false)
+  await expect.poll(pintada).toBe(false)
   expect(erros).toEqual([])
 })
 
@@ -53,7 +51,7 @@ test('friends’ cards play on the GPU, and as their 2D twins while the user sha
   async function verOsCartoes(esperado: { naGpu: boolean }) {
     for (const efeito of ['ouro-liquido', 'purple-hellfire']) {
       await pagina.locator(`.mp-row[data-efeito=${efeito}]`).click()
-      await expect.poll(camadas, ESPERA).toEqual({ ...esperado, pintadas: true })
+      await expect.poll(camadas).toEqual({ ...esperado, pintadas: true })
       await pagina.keyboard.press('Escape')
       await pagina.locator('.uc-popup').waitFor({ state: 'detached' })
     }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { botao } from './gestos.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-test('an owner runs a server, and a member sees each change at once', { timeout: 240_000 }, async () => {
+test('an owner runs a server, and a member sees each change at once', async () => {
   const { pessoas, servidores } = await mundoDeExemplo()
   const { nome } = servidores.taverna
   const [caio, lia] = await Promise.all([abrirComo(pessoas.caio), abrirComo(pessoas.lia)])

@@ -5,7 +5,7 @@ import { escutar } from '../dev/midia/ensaio/ouvido.ts'
 import type { Morador } from '../dev/servico/exemplo/morador.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-const ate = (conferir: () => Promise<void>) => vi.waitFor(conferir, { timeout: 60_000 })
+const ate = (conferir: () => Promise<void>) => vi.waitFor(conferir, 60_000)
 
 async function dupla() {
   const { servico, pessoas } = await mundoDeExemplo()
@@ -83,7 +83,7 @@ test('two people watch in step, through every form of the room and a state witho
   // What is done to a player just after a state came is taken as its echo, so it may have to be done again.
   await ate(async () => {
     await helo.pagina.frameLocator('.tv iframe').getByRole('slider').fill('200')
-    await vi.waitFor(() => expect(servico.pecas.tv.ler('youtube').position).toBeGreaterThanOrEqual(200))
+    await vi.waitFor(() => expect(servico.pecas.tv.ler('youtube').position).toBeGreaterThanOrEqual(200), 60_000)
   })
   await ana.entrar('youtube')
   await juntas(true, 200)

@@ -6,9 +6,7 @@ import { abrirFora } from '../dev/fora/index.ts'
 import { abrirLol, vincularRiot } from '../dev/jogos/lol/index.ts'
 import { abrirComo, mundoDeExemplo, pastaNova, testNaCasca } from './murel.ts'
 
-const ESPERA = { timeout: 60_000 }
-
-testNaCasca('a match from the lobby to its analysis, followed by a friend', { timeout: 300_000 }, async () => {
+testNaCasca('a match from the lobby to its analysis, followed by a friend', async () => {
   const [{ servico, pessoas }, fora] = await Promise.all([mundoDeExemplo(), abrirFora()])
   const { banco } = servico.pecas
   const dados = pastaNova()
@@ -24,7 +22,6 @@ testNaCasca('a match from the lobby to its analysis, followed by a friend', { ti
     abrirComo(pessoas.bia, { config: { tema: 'dark' }, env: { MUREL_FORA: fora.endereco } }),
   ])
   for (const uma of [pagina, bia.pagina]) {
-    uma.setDefaultTimeout(ESPERA.timeout)
     await uma.locator('[data-voice-channel=musica] button').first().click()
     await uma.getByRole('button', { name: /^Minha partida/ }).click()
     await uma.getByRole('tab', { name: /^League/ }).click()
@@ -79,13 +76,13 @@ testNaCasca('a match from the lobby to its analysis, followed by a friend', { ti
   await painel.getByText('18:50').waitFor()
   expect(await janela(400)).toMatchObject({ visivel: true, x: 650, y: 38, width: 620 })
   lol.soltarTab()
-  await expect.poll(() => janela(), ESPERA).toMatchObject({ visivel: false })
+  await expect.poll(() => janela()).toMatchObject({ visivel: false })
   await pagina.evaluate(() => window.murelApp.painelLol.posicionar(true))
   await painel.getByRole('button', { name: 'Aumentar' }).click()
   await painel.getByText('110%').waitFor()
   expect(await janela(2000)).toMatchObject({ visivel: true, width: 960, zoom: [1, 1.1] })
   await painel.getByRole('button', { name: 'Pronto' }).press('Enter')
-  await expect.poll(() => janela(), ESPERA).toMatchObject({ visivel: false })
+  await expect.poll(() => janela()).toMatchObject({ visivel: false })
   expect(await pagina.evaluate(() => window.murelApp.painelLol.prefs())).toMatchObject({ escala: 1.1, largura: 960 })
 
   // The end: the analysis opens by itself.

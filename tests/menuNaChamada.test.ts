@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { abrirFigurantes } from '../dev/midia/ensaio/figurantes.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-test('a moderator silences and disconnects somebody from the members panel', { timeout: 240_000 }, async () => {
+test('a moderator silences and disconnects somebody from the members panel', async () => {
   const { pessoas, servidores } = await mundoDeExemplo()
   const sala = servidores.clube.voz('Resenha')
   const [{ pagina, erros }, figurantes] = await Promise.all([abrirComo(pessoas.ana), abrirFigurantes()])
@@ -20,6 +20,6 @@ test('a moderator silences and disconnects somebody from the members panel', { t
 
   // He shares no sound, so the next entry is the one that disconnects; it takes two presses.
   for (const tecla of ['ArrowDown', 'Enter', 'Enter']) await pagina.keyboard.press(tecla)
-  await expect.poll(() => igor.sala.evaluate(({ state }) => state), { timeout: 30_000 }).toBe('disconnected')
+  await expect.poll(() => igor.sala.evaluate(({ state }) => state)).toBe('disconnected')
   expect(erros).toEqual([])
 })

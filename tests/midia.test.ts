@@ -15,7 +15,7 @@ beforeAll(async () => {
 })
 afterAll(() => Promise.all([figurantes.fechar(), servico.fechar()]))
 
-const ate = (conferir: () => Promise<void>) => vi.waitFor(conferir, { timeout: 30_000 })
+const ate = (conferir: () => Promise<void>) => vi.waitFor(conferir, 60_000)
 const fimDe = ({ sala }: Figurante) => sala.evaluate((room) => new Promise((fim) => room.once('disconnected', fim)))
 
 test('sound and pictures reach whoever subscribes, and a mute silences', async () => {

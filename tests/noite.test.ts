@@ -75,7 +75,7 @@ async function assinar(pagina: Page, servico: Servico) {
   await botao(pagina, 'Concluir').click()
 }
 
-test('a newcomer’s evening with two friends, from the sign-up to a restart', { timeout: 480_000 }, async () => {
+test('a newcomer’s evening with two friends, from the sign-up to a restart', async () => {
   const { servico, dados } = await mundoVazio(SEM_TRATAMENTO)
   const env = {
     ...microfoneComTom(pastaNova(), VOZ_DA_ANA_HZ),

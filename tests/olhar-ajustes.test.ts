@@ -21,7 +21,7 @@ const LOJA = { Efeitos: 'Kitsune-bi', Nomes: 'Pacotes', Servidor: 'Impulsos ativ
 /** A shortcut's "Limpar" is named for what it takes away, since there are several. */
 const LIMPAR_ATALHO = /^label-content-name-mismatch: .*atalho/
 
-test('settings, shop, agenda and pet fit the smallest window and have sound roles', { timeout: 240_000 }, async () => {
+test('settings, shop, agenda and pet fit the smallest window and have sound roles', async () => {
   const { pessoas } = await mundoDeExemplo()
   const { pagina } = await abrirComo(pessoas.ana, { config: { tema: 'dark' } })
   await pagina.emulateMedia({ reducedMotion: 'reduce' })

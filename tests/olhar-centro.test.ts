@@ -6,9 +6,7 @@ import { faltasDaTela, JANELA_MINIMA } from './olhar.ts'
 /** Wide enough for the channel column, which the smallest window lacks. */
 const COM_CANAIS = { ...JANELA_MINIMA, width: 800 }
 
-test('chat, servers, call and friends fit the smallest window, have sound roles, and give the focus back', {
-  timeout: 240_000,
-}, async () => {
+test('chat, servers, call and friends fit the smallest window, have sound roles, and give the focus back', async () => {
   const { pessoas } = await mundoDeExemplo()
   const { pagina } = await abrirComo(pessoas.ana, { config: { tema: 'dark' } })
   await pagina.emulateMedia({ reducedMotion: 'reduce' })

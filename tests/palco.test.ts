@@ -7,9 +7,7 @@ import { abrirComo, esperar, mundoDeExemplo } from './murel.ts'
 const sala = (pagina: Page, id: string) => pagina.locator(`[data-voice-channel="${id}"]`)
 const ladrilho = (pagina: Page, nome: string, estado = '') => pagina.locator(`.ladrilho${estado}`, { hasText: nome })
 
-test('people are seen joining, speaking, muting, on camera, being moved and leaving', {
-  timeout: 180_000,
-}, async () => {
+test('people are seen joining, speaking, muting, on camera, being moved and leaving', async () => {
   const { pessoas } = await mundoDeExemplo()
   const figurantes = await abrirFigurantes()
   onTestFinished(figurantes.fechar)

@@ -4,8 +4,6 @@ import { paisagem } from '../dev/servico/exemplo/pintura.ts'
 import pacote from '../package.json' with { type: 'json' }
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-const ESPERA = { timeout: 60_000 }
-
 test('an edited profile reaches others, and notes that staff publish are announced', async () => {
   const { pessoas } = await mundoDeExemplo()
   const { pagina, erros } = await abrirComo(pessoas.helo, { config: { tema: 'dark' } })
@@ -23,7 +21,7 @@ test('an edited profile reaches others, and notes that staff publish are announc
   await pagina.getByLabel('Apelido').fill('')
   await pagina.keyboard.type('Helô da Madruga')
   await pagina.locator('.cartao-perfil').getByRole('heading', { name: 'Helô da Madruga' }).waitFor()
-  await expect.poll(vistaPorAna, ESPERA).toMatchObject({
+  await expect.poll(vistaPorAna).toMatchObject({
     apelido: 'Helô da Madruga',
     avatar: expect.stringMatching(/^data:image\/jpeg/),
     nomeEstilo: { efeito: 'sangrando' },

@@ -10,8 +10,6 @@ import { EFEITOS } from '../../renderer/src/lib/fx/presets/index.ts'
 import { Cartao, DONA } from './efeitos/Cartao.tsx'
 import { ENSAIO } from './efeitos/ensaio.ts'
 
-const ESPERA = { timeout: 60_000 }
-
 beforeEach(async () => {
   await page.viewport(600, 1100)
   informarOrcamento({ naFrente: true, reduzido: false, transmitindo: false })
@@ -28,17 +26,17 @@ const nivel = () => mostrador()?.textContent?.split(' ')[1]
 
 test('an equal profile doesn’t restart an effect; a share lowers it at the same time; a new key plays it again', async () => {
   const { rerender } = await render(noCartao({ pausado: true }))
-  await expect.poll(nivel, ESPERA).toBe('medio')
+  await expect.poll(nivel).toBe('medio')
   const primeiro = mostrador()
   await rerender(noCartao())
-  await expect.poll(tempo, ESPERA).toBeGreaterThan(1)
+  await expect.poll(tempo).toBeGreaterThan(1)
   await rerender(noCartao({ pausado: true }))
   expect(mostrador()).toBe(primeiro)
 
   await rerender(noCartao())
   const antes = tempo()
   publicarAmbiente({ transmitindo: true })
-  await expect.poll(nivel, ESPERA).toBe('baixo')
+  await expect.poll(nivel).toBe('baixo')
   expect(tempo()).toBeGreaterThanOrEqual(antes)
   await rerender(noCartao({ chave: 1 }))
   expect(tempo()).toBeLessThan(antes)
@@ -52,21 +50,21 @@ test('one lost context restarts an effect, and a second lowers it', async () => 
       ?.getExtension('WEBGL_lose_context')
       ?.loseContext()
   await render(noCartao({ pausado: true }))
-  await expect.poll(nivel, ESPERA).toBe('medio')
+  await expect.poll(nivel).toBe('medio')
   const primeiro = mostrador()
   perder()
-  await expect.poll(() => mostrador() === primeiro, ESPERA).toBe(false)
+  await expect.poll(() => mostrador() === primeiro).toBe(false)
   expect(nivel()).toBe('medio')
   perder()
-  await expect.poll(nivel, ESPERA).toBe('baixo')
+  await expect.poll(nivel).toBe('baixo')
 })
 
 test('the popup and what spills round it tilt as one', async () => {
   await render(noCartao({ teto: 'baixo', pausado: true }))
-  await expect.poll(nivel, ESPERA).toBe('baixo')
+  await expect.poll(nivel).toBe('baixo')
   const giro = (seletor: string) => document.querySelector<HTMLElement>(seletor)?.style.transform
   await page.getByRole('dialog').hover({ position: { x: 330, y: 20 } })
-  await expect.poll(() => giro('.uc-popup'), ESPERA).toMatch(/rotateX\(2\.\d+deg\) rotateY\(2\.\d+deg\)/)
+  await expect.poll(() => giro('.uc-popup')).toMatch(/rotateX\(2\.\d+deg\) rotateY\(2\.\d+deg\)/)
   expect(giro('.fx-fora')).toBe(giro('.uc-popup'))
 })
 

@@ -19,7 +19,7 @@ async function faltas(opcoes: axe.RunOptions = {}): Promise<string[]> {
   return violations.flatMap(({ id, nodes }) => nodes.map((no) => `${id}: ${no.target} ${no.any[0]?.message ?? ''}`))
 }
 
-test('no piece breaks a rule of accessibility, in any theme', { timeout: 180_000 }, async () => {
+test('no piece breaks a rule of accessibility, in any theme', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}) // One section shows a screen that fails.
   await page.viewport(1300, 900)
   await render(<Galeria />)

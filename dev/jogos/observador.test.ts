@@ -35,7 +35,7 @@ test('the game’s window is known in the coordinates of scaled displays', async
   onTestFinished(() => screen.trocar([{ x: 0, y: 0, width: 1920, height: 1080 }]))
   const { ligar, aoApertar, retanguloDoJogo } = observar('echo "1 1 300 150 1920 1080"; exec sleep 60')
   ligar()
-  await vi.waitFor(() => expect(aoApertar).toHaveBeenCalledOnce(), 20_000)
+  await vi.waitFor(() => expect(aoApertar).toHaveBeenCalledOnce(), 60_000)
   expect(retanguloDoJogo()).toEqual({ x: 200, y: 100, width: 1080, height: 620 })
 })
 

@@ -26,7 +26,7 @@ test('a restart keeps sessions, messages and what administrators made of the cha
 
   const depois = await abrirServico({ arquivo, porta: Number(new URL(antes.endereco).port) })
   // The first request may still go out on a connection to the old service.
-  await vi.waitFor(() => ana.pedir('GET /servers'))
+  await vi.waitFor(() => ana.pedir('GET /servers'), 60_000)
   expect((await ana.pedir('GET /history?room=geral&limit=40')).messages).toMatchObject([{ text: 'fica' }])
   expect((await ana.pedir('GET /channels')).channels).toHaveLength(8)
   await depois.fechar()

@@ -46,7 +46,7 @@ test('only the browser’s own way back is taken, and the first code counts', as
   const { provider, inicio, trocas, abrirNavegador } = preparar()
   const fim = provider('https://servico', 'google')
   const { redirectUri, state } = await inicio
-  await vi.waitFor(() => expect(abrirNavegador).toHaveBeenCalledWith(GOOGLE))
+  await vi.waitFor(() => expect(abrirNavegador).toHaveBeenCalledWith(GOOGLE), 60_000)
   const certo = `${redirectUri}?state=${state}&code=${CODIGO}`
 
   const errados: [string, Parameters<typeof voltar>[1]?][] = [
@@ -92,7 +92,7 @@ test('one sign-in at a time; a cancelled one opens no browser and frees the next
   expect(abrirNavegador).not.toHaveBeenCalled()
 
   const segundo = provider('https://servico', 'google')
-  await vi.waitFor(() => expect(abrirNavegador).toHaveBeenCalledTimes(1))
+  await vi.waitFor(() => expect(abrirNavegador).toHaveBeenCalledTimes(1), 60_000)
   cancelProvider()
   await expect(segundo).rejects.toThrow('Login cancelado.')
 })

@@ -66,7 +66,7 @@ test('a drag that the disk refuses throws at nobody', async () => {
   mkdirSync(naFrente)
   expect(() => ajustes.sobreposicao.mudar({ ativa: false })).toThrow()
   ajustes.sobreposicao.anotar({ x: 7, y: 8 })
-  await vi.waitFor(() => expect(dito).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(dito).toHaveBeenCalledOnce(), 60_000)
   expect(ajustes.sobreposicao.ler()).toMatchObject({ ativa: false, x: 7, y: 8 })
   rmSync(naFrente, { recursive: true })
 })

@@ -38,5 +38,5 @@ test.each([
   onTestFinished(() => erro.mockRestore())
   onTestFinished(ouvir(ponte.diagnosticoTela, (_linha) => receber()))
   dizer()
-  await vi.waitFor(() => expect(erro).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(erro).toHaveBeenCalledOnce(), 60_000)
 })

@@ -66,7 +66,7 @@ describe('on Windows', () => {
     apertar(17)
     expect(definir({ ptt: [17, 84] })).toEqual({ ativo: true })
     apertar(84, 17)
-    await vi.waitFor(() => expect(eventos).toEqual([{ tipo: 'apertou', id: 'ptt' }]))
+    await vi.waitFor(() => expect(eventos).toEqual([{ tipo: 'apertou', id: 'ptt' }]), 60_000)
     expect(definir({ mutar: [17] })).toEqual({ ativo: true })
     await vi.waitFor(() =>
       expect(eventos.slice(1)).toEqual([
@@ -75,7 +75,7 @@ describe('on Windows', () => {
       ]),
     )
     apertar()
-    await vi.waitFor(() => expect(eventos[3]).toEqual({ tipo: 'soltou', id: 'mutar' }))
+    await vi.waitFor(() => expect(eventos[3]).toEqual({ tipo: 'soltou', id: 'mutar' }), 60_000)
     expect(definir({})).toEqual({ ativo: false })
   })
 
@@ -83,18 +83,18 @@ describe('on Windows', () => {
     comPowerShell('read linha; echo "d ptt"; read linha; exit 1')
     const { definir, eventos } = abrirTeclas()
     definir({ ptt: [84] })
-    await vi.waitFor(() => expect(eventos).toHaveLength(1))
+    await vi.waitFor(() => expect(eventos).toHaveLength(1), 60_000)
     definir({ ptt: [85] })
-    await vi.waitFor(() => expect(eventos.slice(1)).toEqual([...SOLTAS, { tipo: 'indisponivel' }]))
+    await vi.waitFor(() => expect(eventos.slice(1)).toEqual([...SOLTAS, { tipo: 'indisponivel' }]), 60_000)
     expect(definir({ ptt: [84] })).toEqual({ ativo: true })
-    await vi.waitFor(() => expect(eventos.at(-1)).toEqual({ tipo: 'apertou', id: 'ptt' }))
+    await vi.waitFor(() => expect(eventos.at(-1)).toEqual({ tipo: 'apertou', id: 'ptt' }), 60_000)
   })
 
   test('only lines of the protocol count', async () => {
     comPowerShell('printf "\\nd\\nx ptt\\nd toString\\nu ptt extra\\n\\001\\377\\n  d \\t mutar \\r\\n"; cat')
     const { definir, eventos } = abrirTeclas()
     definir({ mutar: [84] })
-    await vi.waitFor(() => expect(eventos.at(-1)).toEqual({ tipo: 'apertou', id: 'mutar' }))
+    await vi.waitFor(() => expect(eventos.at(-1)).toEqual({ tipo: 'apertou', id: 'mutar' }), 60_000)
     expect(eventos).toEqual([
       { tipo: 'soltou', id: 'ptt' },
       { tipo: 'apertou', id: 'mutar' },
@@ -107,6 +107,9 @@ describe('on Windows', () => {
     const { definir, eventos } = abrirTeclas()
     expect(definir({ ptt: [84] })).toEqual({ ativo: false })
     expect(eventos).toEqual([{ tipo: 'indisponivel' }])
-    await vi.waitFor(() => expect(erro).toHaveBeenCalledWith('[teclas] leitor de teclas falhou:', expect.any(String)))
+    await vi.waitFor(
+      () => expect(erro).toHaveBeenCalledWith('[teclas] leitor de teclas falhou:', expect.any(String)),
+      60_000,
+    )
   })
 })

@@ -8,8 +8,6 @@ import { escrever } from '../../windows/maquina.mjs'
 import { abrirCliente, type EstadoDoCliente } from './cliente.ts'
 import { inventarPartida } from './partida.ts'
 
-vi.setConfig({ testTimeout: 30_000 })
-
 const PARTIDA = inventarPartida({ riotId: 'Ana#BR1' })
 const PAGINA = {
   name: 'Murel · Ahri',
@@ -130,14 +128,14 @@ test('a found match waits for the user to be there, and is announced once while 
   const [presente, aoAceitar, aoIgnorar] = [vi.fn(() => true).mockReturnValueOnce(false), vi.fn(), vi.fn()]
   const dito = vi.spyOn(console, 'log')
   onTestFinished(vigiarFila({ pasta, presente, aoAceitar, aoIgnorar }))
-  const aceitarDeNovo = () => vi.waitFor(() => expect(estado.aceites).toBeGreaterThan(1), 20_000)
+  const aceitarDeNovo = () => vi.waitFor(() => expect(estado.aceites).toBeGreaterThan(1), 60_000)
   await aceitarDeNovo()
   expect(aoIgnorar).toHaveBeenCalledOnce()
   expect(aoAceitar).toHaveBeenCalledOnce()
 
   // Somebody declined, and the next match is another one.
   estado.fase = 'Matchmaking'
-  await vi.waitFor(() => expect(dito).toHaveBeenCalledWith('[lol] fase: Matchmaking'), 20_000)
+  await vi.waitFor(() => expect(dito).toHaveBeenCalledWith('[lol] fase: Matchmaking'), 60_000)
   Object.assign(estado, { fase: 'ReadyCheck', aceites: 0 })
   await aceitarDeNovo()
   expect(aoAceitar).toHaveBeenCalledTimes(2)

@@ -23,7 +23,7 @@ async function abrir(jeito: (typeof JEITOS)[number]) {
   return { ...script, mandar, cliques: () => readFileSync(join(script.dados, 'cliques'), 'utf8').trim().split('\n') }
 }
 
-describe('accept.ps1', { timeout: 120_000 }, () => {
+describe('accept.ps1', () => {
   test.each(JEITOS)('through %s clicks each prompt once, after two readings and with nothing held', async (jeito) => {
     const { mandar, mudar, cliques, entrada, linha } = await abrir(jeito)
     mudar('tela', `${BOTAO} ACEITAR`)

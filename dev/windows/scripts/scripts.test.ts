@@ -7,7 +7,7 @@ await Parser.init()
 const gramatica = createRequire(import.meta.url).resolve('tree-sitter-powershell/tree-sitter-powershell.wasm')
 const leitor = new Parser().setLanguage(await Language.load(gramatica))
 
-describe.each([...SCRIPTS])('%s.ps1', { timeout: 60_000 }, (nome, texto) => {
+describe.each([...SCRIPTS])('%s.ps1', (nome, texto) => {
   test('is PowerShell in plain ASCII', () => {
     expect(texto).toMatch(/^[\n -~]+$/)
     // The grammar doesn't know the literal that loads a type of the Windows Runtime.
@@ -19,7 +19,7 @@ describe.each([...SCRIPTS])('%s.ps1', { timeout: 60_000 }, (nome, texto) => {
   test.runIf(comMono && codigo)('holds C# that compiles', () => void compilar(codigo, '-target:library'))
 })
 
-describe.each(JEITOS)('through %s', { timeout: 60_000 }, (jeito) => {
+describe.each(JEITOS)('through %s', (jeito) => {
   test('tab.ps1 tells of Tab and of the game in front, and ends with its parent', async () => {
     const { linha, mudar, pai } = rodar('tab', jeito)
     expect(await linha()).toBe('0 0 0 0 0 0')

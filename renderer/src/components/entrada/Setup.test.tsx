@@ -125,6 +125,6 @@ test('and so it is when a service that was down answers again', async () => {
   murelApp.authAction.mockRejectedValueOnce(new Error('Fora do ar.')).mockResolvedValue({ google: true })
   murelApp.authRestore.mockResolvedValue(sessao)
   await abrir()
-  await expect.poll(() => onSave.mock.calls, { timeout: 30_000 }).toEqual([[{ account: ana }]])
+  await expect.poll(() => onSave.mock.calls).toEqual([[{ account: ana }]])
   await expect.element(botao('Entrar com Google')).toBeEnabled()
 })

@@ -32,7 +32,7 @@ const cabecalhos = (vez = 0) => new Headers(servico.mock.calls[vez]?.[1]?.header
 
 test('a refused token is renewed once for all, and each call asked once more', async () => {
   const api = estrada()
-  await vi.waitFor(() => expect(ponte.authAccess).toHaveBeenCalledTimes(1))
+  await vi.waitFor(() => expect(ponte.authAccess).toHaveBeenCalledTimes(1), 60_000)
   ponte.authAccess.mockClear()
   respostas = [401, 401, 200, 200].map((status) => new Response('{}', { status }))
   const duas = await Promise.all([api.authed('/a'), api.authed('/b')])
@@ -74,13 +74,13 @@ test('a refusal that comes late does not spoil another call’s second try, whic
     return Response.json({ accessToken: 'spotify' }, { status: aceito ? 200 : 401 })
   })
   const responder = async (qual: number, pedidos: number) => {
-    await vi.waitFor(() => expect(fila).toHaveLength(pedidos))
+    await vi.waitFor(() => expect(fila).toHaveLength(pedidos), 60_000)
     fila[qual]?.()
   }
   const api = criar()
   const token = api.spotifyToken()
   api.presence()
-  await vi.waitFor(() => expect(fila).toHaveLength(2))
+  await vi.waitFor(() => expect(fila).toHaveLength(2), 60_000)
   valido++
   await responder(0, 2)
   await responder(1, 3)

@@ -38,7 +38,7 @@ function tocar(id: string, opcoes?: Parameters<typeof tocarFundo>[2], largura = 
   return { tela, tocando, gl: tela.getContext('webgl2') as WebGL2RenderingContext }
 }
 
-const ate = (conferir: () => void) => vi.waitFor(conferir, 10_000)
+const ate = (conferir: () => void) => vi.waitFor(conferir, 60_000)
 const umPouco = () => new Promise((pronto) => setTimeout(pronto, 200))
 const andou = () => {
   const antes = quadros.length

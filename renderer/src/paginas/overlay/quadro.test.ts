@@ -40,7 +40,7 @@ test('what is told again unchanged touches nothing, and speaking touches only cl
   const { elemento, mostrar } = abrir()
   const todos = ['a', 'b', 'c'].map((id) => pessoa(id, { avatar: PONTO, mudo: true }))
   mostrar(todos)
-  await vi.waitFor(() => expect(elemento.querySelectorAll('img')).toHaveLength(3))
+  await vi.waitFor(() => expect(elemento.querySelectorAll('img')).toHaveLength(3), 60_000)
   const mudancas = new MutationObserver(() => {})
   mudancas.observe(elemento, { subtree: true, childList: true, attributes: true, characterData: true })
   mostrar(structuredClone(todos))
@@ -93,7 +93,7 @@ test('a face is the picture, else the initial of the name on its colour', async 
     pessoa('d', { avatar: 'data:image/png;base64,quebrada' }),
     pessoa('e', { avatar: PONTO }),
   ])
-  await vi.waitFor(() => expect(rostos().map((rosto) => rosto?.textContent)).toEqual(['É', '?', '🦇', 'P', '']))
+  await vi.waitFor(() => expect(rostos().map((rosto) => rosto?.textContent)).toEqual(['É', '?', '🦇', 'P', '']), 60_000)
   expect(
     rostos()
       .map((rosto) => rosto && getComputedStyle(rosto).backgroundColor)

@@ -9,7 +9,7 @@ const desenhos = vi.spyOn(WebGL2RenderingContext.prototype, 'drawArrays')
 const foco = vi.spyOn(document, 'hasFocus')
 const tela = () => document.querySelector<HTMLCanvasElement>('canvas.fundo-vivo')
 const contexto = () => tela()?.getContext('webgl2') as WebGL2RenderingContext
-const esperar = (ler: () => unknown) => expect.poll(ler, { timeout: 10_000 })
+const esperar = (ler: () => unknown) => expect.poll(ler)
 const umPouco = () => new Promise((pronto) => setTimeout(pronto, 200))
 
 /** How many pictures are drawn from now on, in a short while. */

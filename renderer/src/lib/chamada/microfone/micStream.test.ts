@@ -56,7 +56,7 @@ test.each([
     await devtools.send('HeapProfiler.collectGarbage')
     return contextos.map((contexto) => contexto.deref()?.state)
   }
-  await expect.poll(restantes, { timeout: 10_000 }).toEqual([undefined])
+  await expect.poll(restantes).toEqual([undefined])
 })
 
 test('a suppressor that fails at work hands over to the next', async () => {

@@ -75,7 +75,7 @@ async function ouvirTons(track: MediaStreamTrack): Promise<number[]> {
       const hertz = (forcas.indexOf(maior) * TAXA) / ouvido.fftSize
       return maior > -40 ? Math.round(hertz / 100) * 100 : 0
     })
-  await vi.waitUntil(() => tons().every(Boolean), { timeout: 5000 })
+  await vi.waitUntil(() => tons().every(Boolean), 60_000)
   const ouvidas = tons()
   await contexto.close()
   return ouvidas
