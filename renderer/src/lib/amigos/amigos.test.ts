@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest'
-import { comAmigos, dm } from '../../teste/amigos.ts'
+import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import type { Api } from '../api/index.ts'
 import { usePresas } from '../navegacao/presas.ts'
@@ -51,6 +51,27 @@ describe('the lists', () => {
     api.amigosList.mockRejectedValueOnce(new Error('Caiu.'))
     await priv().refresh()
     expect(priv()).toMatchObject({ error: 'Caiu.', pendentes: 0, conversas: [{ id: 'dm_bia', emChamada: [] }] })
+  })
+
+  test('a request that was just accepted can’t be accepted again from lists that were already loading', async () => {
+    const recebidos = { pedidos: { recebidos: [amigo('Bia')], enviados: [] } }
+    const aceitarAmizade = vi.fn(async () => ({}))
+    const { api, respostas, priv } = await comAmigos({ amigos: recebidos }, { aceitarAmizade })
+    const aceitar = () => priv().acao(() => priv().aceitar('bia'), undefined, 'bia')
+    const antigas = Promise.withResolvers<{ conversas: [] }>()
+    const novas = Promise.withResolvers<{ conversas: [] }>()
+    api.conversasList.mockReturnValueOnce(antigas.promise).mockReturnValueOnce(novas.promise)
+
+    const carga = priv().refresh()
+    await aceitar()
+    respostas.amigos = { amigos: [amigo('Bia')] }
+    antigas.resolve({ conversas: [] })
+    await carga
+    await expect.poll(() => api.conversasList.mock.calls.length).toBe(3)
+    expect([priv().relacao('bia'), await aceitar()]).toEqual(['recebido', null])
+    novas.resolve({ conversas: [] })
+    await expect.poll(() => priv().relacao('bia')).toBe('amigo')
+    expect(aceitarAmizade).toHaveBeenCalledTimes(1)
   })
 
   test('read reports go one at a time, and only upwards', async () => {

@@ -4,7 +4,7 @@ import { type AvisoPrivado, formaDoAviso } from '#comum/tipos/amigos.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { SEM_NOME } from '../presenca/usePerfil.ts'
 import { MurelSound } from '../som/MurelSound.ts'
-import { type EstadoPrivado, type Recado, relacaoCom } from './estado.ts'
+import { type EstadoPrivado, type Recado, type Relacao, relacaoCom } from './estado.ts'
 import { criarLeituras } from './leituras.ts'
 import { AMIGOS_VAZIO } from './listas.ts'
 import { criarRecebidas } from './recebidas.ts'
@@ -80,6 +80,13 @@ export const usePrivado = definirStore(INICIO, (dono) => {
   /** The accounts that something was just done about. */
   const decididas = new Set<string | undefined>()
 
+  /** Ends when the lists show what was done: those that were already on their way may be from before. */
+  async function mostrarFeito(conta: string, antes: Relacao) {
+    await refresh()
+    if (relacaoCom(get(), conta) === antes) await refresh()
+    decididas.delete(conta)
+  }
+
   return {
     refresh,
     recado,
@@ -90,15 +97,17 @@ export const usePrivado = definirStore(INICIO, (dono) => {
 
     /**
      * Runs something on the service and tells how it went in a notice. Answers null when it failed. Of what is done about
-     * one account, a second press is ignored until the lists have come again.
+     * one account, a second press is ignored until the lists show it.
      */
     async acao<T>(trabalho: () => Promise<T>, sucesso?: string, conta?: string): Promise<NonNullable<T> | true | null> {
       if (decididas.has(conta)) return null
       if (conta) decididas.add(conta)
+      const antes = relacaoCom(get(), conta ?? '')
       try {
         const resposta = await trabalho()
         if (sucesso) recado(sucesso, 'boa')
-        refresh().then(() => decididas.delete(conta))
+        if (conta) mostrarFeito(conta, antes)
+        else refresh()
         return resposta ?? true
       } catch (falha) {
         decididas.delete(conta)
