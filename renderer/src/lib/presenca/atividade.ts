@@ -1,3 +1,4 @@
+import { criarLeituraTolerante } from '#comum/lol/leituraTolerante.ts'
 import type { ServidorRoblox } from '#comum/tipos/jogos.ts'
 import type { PerfilValorant } from '#comum/tipos/valorant.ts'
 import { murelApp } from '../../ponte.ts'
@@ -17,6 +18,8 @@ const ENTRE_SINCRONIAS_MS = 10 * 60_000
 export function criarDetector(valorantSincronizar: (perfil: PerfilValorant) => Promise<unknown>) {
   let ultimaSincronia = 0
   let ultima = SEM_JOGO
+  /** League's client is often too busy to answer in mid-match; one silent beat doesn't take the match from friends. */
+  const leituraDoLol = criarLeituraTolerante<Atividade>({ tolerancia: 2 })
 
   async function sincronizar() {
     if (ultimaSincronia && Date.now() - ultimaSincronia <= ENTRE_SINCRONIAS_MS) return
@@ -26,17 +29,18 @@ export function criarDetector(valorantSincronizar: (perfil: PerfilValorant) => P
   }
 
   async function procurar(): Promise<Atividade> {
-    const lol = await murelApp.lolStatus().catch(() => 'falhou' as const)
+    const status = await murelApp.lolStatus().catch(() => 'falhou' as const)
     // Nothing else was asked, so nothing says that the user has left their Roblox server.
-    if (lol === 'falhou') return { ...SEM_JOGO, roblox: ultima.roblox }
-    if (lol?.texto) return { jogo: lol.texto, jogoId: 'lol', roblox: null }
+    if (status === 'falhou') return { ...SEM_JOGO, roblox: ultima.roblox }
+    const lol = leituraDoLol.registrar(status?.texto ? { jogo: status.texto, jogoId: 'lol', roblox: null } : null)
+    if (lol.partida && lol.fresca) return lol.partida
     if (await murelApp.cs2Aberto()) return { jogo: 'Jogando Counter-Strike 2', jogoId: 'cs2', roblox: null }
     if (await murelApp.valorantAberto()) {
       sincronizar().catch(() => {})
       return { jogo: 'Jogando VALORANT', jogoId: 'valorant', roblox: null }
     }
     const achado = await murelApp.jogoDetectado().catch(() => null)
-    if (!achado) return SEM_JOGO
+    if (!achado) return lol.partida ?? SEM_JOGO
     const { id, nome, roblox = null } = achado
     return { jogo: roblox?.nome ? `Jogando ${roblox.nome} no Roblox` : `Jogando ${nome}`, jogoId: id, roblox }
   }

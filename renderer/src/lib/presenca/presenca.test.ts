@@ -173,6 +173,23 @@ test.each([
   expect(ultimo()).toMatchObject({ jogo, jogoId })
 })
 
+test('a League client that is silent for one heartbeat still plays, unless another game does', async () => {
+  ponte.lolStatus.mockResolvedValue({ texto: 'Jogando de Ahri' })
+  comecar()
+  await passar(0)
+  ponte.lolStatus.mockResolvedValue(null)
+  await passar(20_000)
+  expect(ultimo()).toMatchObject({ jogo: 'Jogando de Ahri', jogoId: 'lol' })
+  await passar(20_000)
+  expect(ultimo()).toMatchObject({ jogo: null, jogoId: null })
+
+  ponte.lolStatus.mockResolvedValueOnce({ texto: 'No lobby do LoL' })
+  await passar(20_000)
+  ponte.cs2Aberto.mockResolvedValue(true)
+  await passar(20_000)
+  expect(ultimo()).toMatchObject({ jogoId: 'cs2' })
+})
+
 test('a League request that fails leaves the Roblox server as it was', async () => {
   const roblox = { nome: 'Torre', placeId: '1' }
   ponte.jogoDetectado.mockResolvedValue({ id: 'roblox', nome: 'Roblox', roblox })
