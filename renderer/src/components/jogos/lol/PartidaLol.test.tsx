@@ -5,6 +5,7 @@ import type { Api } from '../../../lib/api/index.ts'
 import { usePosPartida } from '../../../lib/jogos/lol/motor/analise.ts'
 import { useCliente } from '../../../lib/jogos/lol/motor/cliente.ts'
 import { useGrupo } from '../../../lib/jogos/lol/motor/grupo.ts'
+import { useElenco } from '../../../lib/jogos/lol/motor/partida.ts'
 import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
@@ -53,10 +54,14 @@ test('the user’s match and a friend’s stand in tabs; only the user’s has a
   await tela.getByRole('tab', { name: 'Bia' }).click()
   await expect.element(tela.getByText('<b>Bia</b>')).toBeVisible()
   await expect.element(tela.getByText('Adversário ainda sem rota identificada')).toBeVisible()
-  expect(tela.container.textContent).not.toMatch(/Você|Ferimentos|Vincule/)
+  expect(tela.container.textContent).not.toMatch(/Você|Ferimentos|Vincule|perfil oculto/)
 
   escopo.store(useGrupo).setState({ doGrupo: [] })
   await expect.element(tela.getByText('Você', { exact: true })).toBeVisible()
+  await expect.element(tela.getByText('Vincule sua conta da Riot para ver os elos')).toBeVisible()
+  // The ranks that are there stay true when a later request fails.
+  escopo.store(useElenco).setState({ partida: { jogadores: [] }, porQueSemElo: 'servidor' })
+  await expect.element(tela.getByText(/para ver os elos|buscar os elos/)).not.toBeInTheDocument()
 })
 
 test('while a friend plays, a past match that the user opens is shown, and the history keeps its tab', async () => {

@@ -63,15 +63,19 @@ export function AoVivo({ atual }: { atual: number }) {
   const aoVivo = useTracker((t) => t.aoVivo)
   const doGrupo = useTracker((t) => t.doGrupo)
   const escolhida = emAndamento(aoVivo, doGrupo)[atual]
+  const minha = escolhida?.minha ?? true
   return (
     <>
       {escolhida?.minha && <MinhaPartida aoVivo={escolhida.estado} />}
-      {(escolhida?.minha ?? true) && <SemElo />}
+      {minha && <SemElo />}
       <Times escolhida={escolhida} />
-      <p className="lol-miudo">
-        Elo, maestria e runas vêm da partida ao vivo — são o que cada um levou de verdade. Quem está com o perfil oculto
-        aparece sem dados.
-      </p>
+      {/* A friend's match comes without all these, whoever hides their profile. */}
+      {minha && (
+        <p className="lol-miudo">
+          Elo, maestria e runas vêm da partida ao vivo — são o que cada um levou de verdade. Quem está com o perfil
+          oculto aparece sem dados.
+        </p>
+      )}
     </>
   )
 }

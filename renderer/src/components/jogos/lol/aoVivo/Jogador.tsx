@@ -75,8 +75,13 @@ export function Jogador({ j, aoVivo, minha, espelhado }: Props) {
         {ranque && <p>{ranque}</p>}
         {vivo && (
           <p className="lolvivo-placar">
-            <b>{kda(vivo)}</b> {vivo.cs} CS · nv {vivo.nivel}
-            {vivo.morto && <span> · volta em {vivo.voltaEm}s</span>}
+            <b>{kda(vivo)}</b>{' '}
+            <span>
+              {vivo.cs} CS · nv {vivo.nivel}
+              {vivo.morto && ' ·'}
+            </span>
+            {vivo.morto && ' '}
+            {vivo.morto && <span className="lolvivo-volta">volta em {vivo.voltaEm}s</span>}
           </p>
         )}
         <Maestria maestria={j.maestria} campeao={campeao?.nome} />

@@ -77,9 +77,9 @@ export function MinhaPartida({ aoVivo }: { aoVivo: PartidaLolAoVivo }) {
   )
 }
 
-/** Why the players have no ranks. */
+/** Why the players have no ranks. A later failure takes none from those who have. */
 export function SemElo() {
-  const motivo = useTracker((t) => t.porQueSemElo)
+  const motivo = useTracker((t) => !t.partida && t.porQueSemElo)
   if (!motivo) return null
   if (motivo === 'nao-vinculado') {
     return (
