@@ -128,6 +128,18 @@ test('a slow client ends no match, and one that was away for longer has it analy
   expect(await ler({ ...EM_JOGO, fase: 'Lobby' }, 1)).toEqual([false, undefined])
 })
 
+test('a match that ended without a linked account is analysed once there is one', async () => {
+  const lolAnalisar = vi.fn(async () => ({ status: 'nao-vinculado' }))
+  const { tracker } = await ligar(EM_JOGO, { lolAnalisar })
+  murelApp.lolSelecao.mockResolvedValue({ ...EM_JOGO, fase: 'EndOfGame' })
+  await passar(30_000)
+  expect(tracker().posPartida?.status).toBe('nao-vinculado')
+  lolAnalisar.mockResolvedValue({ status: 'pronto' })
+  vinculoMudou()
+  await passar(15_000)
+  expect(tracker().posPartida).toMatchObject({ status: 'pronto', gameId: '7' })
+})
+
 test('a roster that Riot does not have yet is asked for again soon, and is no failure', async () => {
   const riotPartida = vi.fn(async (): Promise<RespostaDaPartida> => ({ partida: null, vinculado: true }))
   const { tracker } = await ligar(EM_JOGO, { riotPartida })

@@ -1,5 +1,6 @@
 import type { Analise } from '#comum/lol/carreira.ts'
 import { definirStore } from '../../../estado/escopo.ts'
+import { useVinculos } from '../../vinculos.ts'
 import { useCliente } from './cliente.ts'
 
 /** Riot takes minutes to publish a result. */
@@ -18,7 +19,7 @@ export interface EstadoPosPartida {
 const SEM_ANALISE: { posPartida: EstadoPosPartida | null } = { posPartida: null }
 
 /** The analysis of each game that ends, and of those that the user opens. */
-export const usePosPartida = definirStore(SEM_ANALISE, ({ set, escopo }) => {
+export const usePosPartida = definirStore(SEM_ANALISE, ({ set, get, escopo }) => {
   let relogio: ReturnType<typeof setTimeout> | undefined
   let vez = 0
 
@@ -46,6 +47,13 @@ export const usePosPartida = definirStore(SEM_ANALISE, ({ set, escopo }) => {
   escopo.observar(
     (ler) => ler(useCliente).acabado,
     (gameId) => gameId && analisar(gameId),
+  )
+  escopo.observar(
+    (ler) => ler(useVinculos),
+    () => {
+      const { posPartida } = get()
+      if (posPartida?.status === 'nao-vinculado') analisar(posPartida.gameId)
+    },
   )
   escopo.aoFim(cancelar)
   return {
