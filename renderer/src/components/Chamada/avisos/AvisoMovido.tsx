@@ -34,7 +34,8 @@ function Aviso({ aviso: { por, origem, destino } }: { aviso: Movido }) {
         <strong>Você foi movido</strong>
         <p>{por.nome} te levou para a call</p>
         <p className="movido-salas">
-          <s>{nomeDaSala(origem)}</s> → <IconSpeaker size={14} /> <b>{nomeDaSala(destino)}</b>
+          <s>{nomeDaSala(origem)}</s> → <IconSpeaker size={14} />
+          &nbsp;<b>{nomeDaSala(destino)}</b>
         </p>
         <Botao tamanho="pequeno" className="movido-voltar" onClick={voltar}>
           <span>Voltar para {nomeDaSala(origem)}</span>
