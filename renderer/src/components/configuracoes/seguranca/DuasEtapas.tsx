@@ -43,6 +43,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guard
       placeholder={exemplo}
       autoComplete="one-time-code"
       disabled={busy}
+      aria-busy={busy || undefined}
       onMudar={(texto) => setCode(texto.trim())}
     />
   )
@@ -57,7 +58,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guard
         >
           <MfaSetup uri={preparo.uri} />
           {campo('Código do autenticador')}
-          <Botao type="submit" estilo="cheio" disabled={busy}>
+          <Botao type="submit" estilo="cheio" ocupado={busy}>
             Confirmar ativação
           </Botao>
         </form>

@@ -134,6 +134,21 @@ test('a confirmed contact returns the focus', async () => {
   await expect.element(botao('Trocar e-mail')).toHaveFocus()
 })
 
+test('an authenticator’s wrong code leaves the keyboard in its field', async () => {
+  const uri = 'otpauth://totp/Murel:ana?secret=ABCDEFGH'
+  await abrir(ana, { 'mfa/start': { step: 'mfa-setup', ticket: 't1', uri } })
+  await botao('Ativar autenticador').click()
+  const codigo = page.getByLabelText('Código do autenticador')
+  await codigo.fill('000000')
+  const { promise, reject } = Promise.withResolvers<unknown>()
+  murelApp.authAction.mockReturnValueOnce(promise)
+  await userEvent.keyboard('{Enter}')
+  await expect.element(codigo).toBeDisabled()
+  reject(new Error('Código errado.'))
+  await expect.element(page.getByText('Código errado.')).toBeVisible()
+  await expect.element(codigo).toHaveFocus()
+})
+
 test('new recovery codes keep the settings open until they are said to be safe', async () => {
   const escopo = escopoDeTeste()
   escopo.ler(useNavegacao).abrirAjustes('security')
