@@ -10,11 +10,11 @@ import type { PessoaDoCartao } from './ranks.ts'
 
 const useComVinculos = derivar((ler): PessoaDoCartao => {
   const config = ler(useConfig)
-  const { plano, riotId, elo = null, valorant } = ler(useMembros).porConta.get(config.name ?? '') ?? {}
+  const { plano, verified, riotId, elo = null, valorant } = ler(useMembros).porConta.get(config.name ?? '') ?? {}
   const { riot, meuValorant = valorant } = ler(useRiot)
   // What the open settings know of the Riot links is newer than presence.
   const doLol = riot?.enabled ? { riotId: riot.riotId ?? undefined, elo: riot.elo ?? null } : { riotId, elo }
-  return { ...euDaConfig(config), plano, ...doLol, valorant: meuValorant ?? undefined }
+  return { ...euDaConfig(config), plano, verified, ...doLol, valorant: meuValorant ?? undefined }
 })
 
 /** The user in the settings' preview: with every edit, link and badge at once, before presence tells of it. */
