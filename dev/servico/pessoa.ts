@@ -8,6 +8,9 @@ import type { Servico } from './index.ts'
 
 export const SENHA = 'uma senha bem comprida'
 
+/** How long before its end a session is renewed. */
+const FOLGA_MS = 60_000
+
 export interface Resposta {
   status: number
   // biome-ignore lint/suspicious/noExplicitAny: each answer has its own shape, and tests say what they expect of it.
@@ -20,11 +23,13 @@ export function criarPessoa({ endereco, pecas }: Pick<Servico, 'endereco' | 'pec
 
   /** The same person on another machine has another session and another chat key. */
   function entrar() {
-    const { accessToken } = pecas.sessoes.abrir(id)
-    const headers = { authorization: `Bearer ${accessToken}`, 'x-murel-chat-key': randomBytes(32).toString('hex') }
+    let sessao = pecas.sessoes.abrir(id)
+    const chave = randomBytes(32).toString('hex')
     const ir = (pedido: string, opcoes: RequestInit = {}) => {
       const [method = '', caminho = ''] = pedido.split(' ')
-      return fetch(endereco + caminho, { method, ...opcoes, headers: { ...headers, ...opcoes.headers } })
+      if (sessao.expiresAt - Date.now() < FOLGA_MS) sessao = pecas.sessoes.renovar(sessao.refreshToken)
+      const headers = { authorization: `Bearer ${sessao.accessToken}`, 'x-murel-chat-key': chave, ...opcoes.headers }
+      return fetch(endereco + caminho, { method, ...opcoes, headers })
     }
 
     return {

@@ -3,7 +3,7 @@ import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { abrirServico } from './index.ts'
 import { codigoPara, criarPessoa, type Resposta, SENHA } from './pessoa.ts'
 
@@ -30,6 +30,15 @@ test('a restart keeps sessions, messages and what administrators made of the cha
   expect((await ana.pedir('GET /history?room=geral&limit=40')).messages).toMatchObject([{ text: 'fica' }])
   expect((await ana.pedir('GET /channels')).channels).toHaveLength(8)
   await depois.fechar()
+})
+
+test('people of an example world stay signed in for longer than an access token lasts', async () => {
+  const servico = await abrirServico({ arquivo: join(pasta, 'servico.db'), porta: 0 })
+  const ana = criarPessoa(servico, 'Ana')
+  vi.setSystemTime(Date.now() + 20 * 60_000)
+  onTestFinished(() => void vi.useRealTimers())
+  expect(await ana.pedir('GET /servers')).toMatchObject({ status: 200 })
+  await servico.fechar()
 })
 
 test('a database of another version is set aside, not lost', async () => {
