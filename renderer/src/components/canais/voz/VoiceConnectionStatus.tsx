@@ -31,7 +31,7 @@ export function VoiceConnectionStatus({ room, channel, onLeave }: Props) {
       <div role="status" title={label}>
         <strong>{title}</strong>
         <small>
-          <span>{channel}</span> · {word}
+          <span>{channel} ·</span> {word}
         </small>
       </div>
       <BotaoIcone rotulo="Sair do canal" data-saida onClick={onLeave}>
