@@ -12,6 +12,7 @@ import { CommunityDialog } from '../base/dialogos/CommunityDialog.tsx'
 import { Confirmar } from '../base/dialogos/Confirmar.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
 import { Carregando, Vazio } from '../base/estados/Estado.tsx'
+import { TentarNovamente } from '../base/estados/TentarNovamente.tsx'
 import { IconCalendario, IconPlus } from '../icons/index.ts'
 import { EventoCartao } from './EventoCartao.tsx'
 import { FormEvento } from './FormEvento.tsx'
@@ -116,7 +117,12 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
               {recado}
             </p>
           )}
-          {erro && <Alerta>{erro}</Alerta>}
+          {erro && (
+            <Alerta>
+              {erro}
+              <TentarNovamente onClick={recarregar} />
+            </Alerta>
+          )}
           <Lista onEditar={(inicial) => setForm({ inicial })} onCancelar={setACancelar} onEntrarNaSala={entrarNaSala} />
         </div>
       )}
