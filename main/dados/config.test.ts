@@ -106,4 +106,4 @@ test('a process killed while it saves leaves a whole record', async () => {
     const { n, texto } = noDisco()
     expect(texto).toBe(String(n % 10).repeat(texto.length))
   }
-}, 60_000)
+})

@@ -103,7 +103,7 @@ test('contexts are given back: after more than a page keeps, the first still liv
   for (let i = 0; i < 20; i++) tocar('sakura', { reduzido: true }, 20, 20).tocando.parar()
   await umPouco()
   expect([quadros.length, gl.isContextLost()]).toEqual([21, false])
-}, 60_000)
+})
 
 test('a scene that does not compile says so and leaves nothing behind', () => {
   const aviso = vi.spyOn(console, 'warn').mockImplementation(() => {})
