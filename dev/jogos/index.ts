@@ -40,6 +40,11 @@ const morador = values.exemplo && Object.entries(NOMES).find(([quem]) => quem ==
 const conta = morador
   ? banco.um<{ id: string }>('SELECT id FROM conta WHERE nome = ?', morador)?.id
   : lerConfig(dados).name
+if (!conta) {
+  console.error(`[jogo] ninguém entrou no Murel com os dados de ${dados}: entre numa conta primeiro.`)
+  console.error('[jogo] Diga também o --exemplo e a --pessoa com que ele foi aberto.')
+  process.exit(1)
+}
 const vida = new AbortController()
 for (const sinal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(sinal, () => vida.abort())
 

@@ -6,7 +6,7 @@ export interface Mesa {
   /** The user data folder of the app that plays. */
   dados: string
   /** The account that last signed in there. */
-  conta: string | undefined
+  conta: string
   /** The local service's data. */
   banco: Banco
   /** How many times faster than life. */
@@ -17,8 +17,8 @@ export interface Mesa {
 
 export type Jogar = (mesa: Mesa) => Promise<void>
 
-/** The shown name of the account that plays; undefined when nobody has signed in. */
-export const nomeNaMesa = ({ banco, conta = '' }: Mesa): string | undefined =>
+/** The shown name of the account that plays; undefined when the local service doesn't know it. */
+export const nomeNaMesa = ({ banco, conta }: Mesa): string | undefined =>
   banco.um<{ exibicao: string }>('SELECT exibicao FROM pessoa WHERE id = ?', conta)?.exibicao
 
 /** Keeps a game open until Ctrl+C. */

@@ -9,7 +9,7 @@ const soProcesso =
   (imagem: string, registros?: (nome: string) => RegistrosDeJogo): Jogar =>
   async (mesa) => {
     const nome = nomeNaMesa(mesa)
-    if (mesa.conta && nome && registros) criarJogos(mesa.banco).guardar(mesa.conta, registros(nome))
+    if (nome && registros) criarJogos(mesa.banco).guardar(mesa.conta, registros(nome))
     const fechar = abrirProcesso(mesa.dados, imagem)
     await ateOFim(imagem, mesa.fim)
     fechar()
@@ -21,7 +21,7 @@ export const cod = soProcesso('cod.exe')
 export const bf6 = soProcesso('bf6.exe')
 
 export const steam: Jogar = async (mesa) => {
-  if (!mesa.conta || !nomeNaMesa(mesa)) return console.log('[steam] entre numa conta do app primeiro.')
+  if (!nomeNaMesa(mesa)) return console.log('[steam] entre numa conta do app primeiro.')
   vincularSteam(mesa.banco, mesa.conta)
   criarJogos(mesa.banco).guardar(mesa.conta, { biblioteca: biblioteca() })
   console.log('[steam] a biblioteca está em "Sua atividade".')

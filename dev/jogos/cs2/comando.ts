@@ -39,7 +39,7 @@ export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => 
 
     const { meu, deles, abates, mortes, assistencias } = totaisDe(partida.rounds)
     dizer(`acabou: ${meu} a ${deles}, ${abates}/${mortes}/${assistencias}`)
-    if (conta && banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) {
+    if (banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) {
       vincularSteam(banco, conta)
       guardarPartida(banco, conta, partida)
     }

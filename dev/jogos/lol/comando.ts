@@ -12,7 +12,7 @@ const DEMORA_DO_CLIENTE_MS = 12_000
 
 /** One match, from the lobby to its result. */
 export const jogar: Jogar = async ({ dados, conta, banco, velocidade, fim }) => {
-  if (!conta || !banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) return dizer('entre numa conta do app primeiro.')
+  if (!banco.um('SELECT 1 FROM conta WHERE id = ?', conta)) return dizer('entre numa conta do app primeiro.')
   if (lerConfig(dados).lolPath !== pastaDoLol(dados))
     return dizer('tire o lolPath da configuração e abra com npm start.')
   const riotId = vincularRiot(banco, conta, `${criarPessoas(banco).nome(conta)}#BR1`)

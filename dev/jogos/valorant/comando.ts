@@ -7,7 +7,7 @@ const ATE_O_MENU_S = 60
 
 /** Links a Riot ID, unless the account has one; the rank is the app's to bring. */
 export const jogar: Jogar = async (mesa) => {
-  const { dados, conta = '', banco, velocidade, fim } = mesa
+  const { dados, conta, banco, velocidade, fim } = mesa
   const nome = nomeNaMesa(mesa)
   if (!nome) return console.log('[valorant] entre numa conta do app primeiro.')
   const jogos = criarJogos(banco)
