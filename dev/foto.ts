@@ -13,12 +13,18 @@ const { positionals, values } = parseArgs({
 })
 const pasta = positionals[0] ?? join(raiz, 'dist/fotos')
 
-/** The app writes its address there, and leaves it behind when it is killed. */
+/** Chromium writes its address there, unless it was told the port, and leaves it behind when it is killed. */
+function enderecoDe(dados: string): string | undefined {
+  const escolhida = process.env['MUREL_PORTA_DEVTOOLS']
+  if (escolhida) return `http://127.0.0.1:${escolhida}`
+  const arquivo = join(dados, 'Chromium/DevToolsActivePort')
+  return existsSync(arquivo) ? `ws://127.0.0.1:${readFileSync(arquivo, 'utf8').replace('\n', '')}` : undefined
+}
+
 async function ligar() {
   const { dados } = lugarDe(values)
-  const arquivo = join(dados, 'Chromium/DevToolsActivePort')
-  const [porta, caminho] = existsSync(arquivo) ? readFileSync(arquivo, 'utf8').split('\n') : []
-  const navegador = porta && (await chromium.connectOverCDP(`ws://127.0.0.1:${porta}${caminho}`).catch(() => null))
+  const endereco = enderecoDe(dados)
+  const navegador = endereco && (await chromium.connectOverCDP(endereco).catch(() => null))
   if (navegador) return navegador
   console.error(`[foto] nenhum Murel aberto no Chromium com os dados de ${dados}.`)
   console.error('[foto] Diga também o --exemplo e a --pessoa com que ele foi aberto.')

@@ -277,7 +277,9 @@ class App extends EventEmitter {
   }
 
   #contarOndeVer(perfil: string) {
-    const porta = readFileSync(join(perfil, 'DevToolsActivePort'), 'utf8').split('\n')[0]
+    // Chromium writes down only a port that it chose itself.
+    const porta =
+      process.env['MUREL_PORTA_DEVTOOLS'] ?? readFileSync(join(perfil, 'DevToolsActivePort'), 'utf8').split('\n')[0]
     console.log(`[casca] sem tela: as janelas estão num Chromium invisível, em 127.0.0.1:${porta}`)
     console.log('[casca] para ver e usar: chrome://inspect → "Configure…" → esse endereço; ou `npm run foto`,')
     console.log('[casca]   com o --exemplo e a --pessoa deste Murel, se os teve')
