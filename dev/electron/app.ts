@@ -183,6 +183,7 @@ class App extends EventEmitter {
       trava.close()
       writeFileSync(`${recado}.novo`, JSON.stringify([process.argv, process.cwd()]))
       renameSync(`${recado}.novo`, recado)
+      console.log(`[casca] já há um Murel aberto com os dados de ${pasta}: é ele que vem à frente`)
       return false
     }
     this.#trava = trava
