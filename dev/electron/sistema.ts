@@ -52,7 +52,11 @@ export const clipboard = {
     const item = area.find(({ types }) => types.includes(TEXTO))
     return item ? (await item.getType(TEXTO)).text() : ''
   },
-  writeText: async (texto: string) => clipboard.write([new ClipboardItem({ [TEXTO]: texto })]),
+  async writeText(texto: string) {
+    // No other program can paste it, so that whoever wants to takes it from here.
+    console.log(`[casca] copiado: ${texto}`)
+    await clipboard.write([new ClipboardItem({ [TEXTO]: texto })])
+  },
 }
 
 /** Really encrypted, with a key that stays on this machine. */
