@@ -39,11 +39,19 @@ function mascaraDoBotao(caixa: HTMLElement, x: number, y: number): string {
   return `radial-gradient(circle at ${bx + r - x}px ${by + r - y}px, transparent ${livre}px, #000 ${livre + 6}px)`
 }
 
-/** Leaves the actions free while they stand over the body, whose drawings go on under them and below the popup. */
-function recorteDoPe(pe: HTMLElement, x: number, y: number): string {
+/** The actions while they stand over the body, whose drawings go on under them and below the popup. */
+function buracoDoPe(pe: HTMLElement, x: number, y: number): string {
   const [px, py] = posicaoNaJanela(pe)
   const largura = pe.offsetWidth - 2 * BEIRA
-  return `path(evenodd, "M0 0h9999v9999h-9999z M${px - x + BEIRA} ${py - y}h${largura}V9999h${-largura}z")`
+  return `M${px - x + BEIRA} ${py - y}h${largura}V9999h${-largura}z`
+}
+
+/** The panel beside the user's own full card. */
+function buracoDoPainel(caixa: HTMLElement, x: number, y: number): string {
+  const painel = caixa.closest('.uc-janela')?.querySelector<HTMLElement>('.uc-painel')
+  if (!painel) return ''
+  const [px, py] = posicaoNaJanela(painel)
+  return `M${px - x} ${py - y}h${painel.offsetWidth}v${painel.offsetHeight}h${-painel.offsetWidth}z`
 }
 
 /** A card's measures, and the two areas that layers draw in. */
@@ -92,7 +100,9 @@ export function criarGeometria(cartao: HTMLElement, slotDeFora: HTMLElement | nu
     geo.fimDoCorpo = sobreOCorpo ? pe.el.offsetTop : geo.h
     // Art that stands along the foot in sight keeps off the actions by itself.
     const livre = sobreOCorpo && !getComputedStyle(cartao).getPropertyValue('--fx-rodape')
-    const clipPath = livre ? recorteDoPe(pe.el, x - SANGRIA, y - SANGRIA) : ''
+    const buracos =
+      buracoDoPainel(caixa, x - SANGRIA, y - SANGRIA) + (livre ? buracoDoPe(pe.el, x - SANGRIA, y - SANGRIA) : '')
+    const clipPath = buracos && `path(evenodd, "M0 0h9999v9999h-9999z ${buracos}")`
     const novo = `${x} ${y} ${fora.w} ${fora.h} ${maskImage} ${clipPath}`
     if (novo === lugar) return
     lugar = novo

@@ -184,6 +184,18 @@ test('what spills over the popup leaves its close button free, wherever that is'
   await expect.poll(() => slots.fora.style.maskImage).toBe('')
 })
 
+test('what spills over the popup ends where the panel beside it begins', async () => {
+  const { cartao, slots } = mesa()
+  const janela = criar(document.body, 'uc-janela')
+  const painel = criar(janela, 'uc-painel')
+  janela.prepend(cartao)
+  painel.style.cssText = 'position: fixed; left: 404px; top: 110px; width: 250px; height: 380px'
+  onTestFinished(montarFx({ cartao, slots, preset: { camadas: [] } }).parar)
+  const pontoLivre = (x: number, y: number) => document.elementFromPoint(x, y) !== slots.fora
+  slots.fora.style.pointerEvents = 'auto'
+  expect([pontoLivre(402, 300), pontoLivre(408, 300), pontoLivre(408, 104)]).toEqual([false, true, false])
+})
+
 test('actions that stay in sight while the card scrolls are free of what spills over it, and lie at its end', async () => {
   const { cartao: popup, slots } = mesa()
   popup.style.overflow = 'hidden'
