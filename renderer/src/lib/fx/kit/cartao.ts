@@ -113,14 +113,20 @@ export function descobrirRosto(ctx: Ctx, { geo: { av } }: QuadroFx): void {
 
 const FOLGA_DA_PESSOA = 30
 
-/** From 0 on the face and the name up to 1 away from them: what flies over the card fades there. */
-export function longeDaPessoa({ geo: { av, blocos } }: QuadroFx, x: number, y: number): number {
-  const doRosto = Math.hypot(x - av.x, y - av.y) - av.r
+/** From 0 on the name up to 1 away from it: what flies over the card fades there. */
+export function longeDoNome({ geo: { blocos } }: QuadroFx, x: number, y: number): number {
   const nome = blocos.find(({ tipo }) => tipo === 'nome')
-  const doNome = nome
-    ? Math.hypot(Math.max(0, nome.x - x, x - nome.x - nome.w), Math.max(0, nome.y - y, y - nome.y - nome.h))
-    : doRosto
-  return clamp01(Math.min(doRosto, doNome) / FOLGA_DA_PESSOA) ** 2
+  if (!nome) return 1
+  const dx = Math.max(0, nome.x - x, x - nome.x - nome.w)
+  const dy = Math.max(0, nome.y - y, y - nome.y - nome.h)
+  return clamp01(Math.hypot(dx, dy) / FOLGA_DA_PESSOA) ** 2
+}
+
+/** The same for the face and the name. */
+export function longeDaPessoa(f: QuadroFx, x: number, y: number): number {
+  const { av } = f.geo
+  const doRosto = Math.hypot(x - av.x, y - av.y) - av.r
+  return Math.min(clamp01(doRosto / FOLGA_DA_PESSOA) ** 2, longeDoNome(f, x, y))
 }
 
 /** For "destination-out": takes all away at `de`, and nothing at `ate`. */

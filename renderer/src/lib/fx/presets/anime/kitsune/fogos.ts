@@ -13,6 +13,7 @@ import {
   escalaDe,
   falaDe,
   faseDe,
+  longeDoNome,
   misturar,
   type Ponto,
   polar,
@@ -72,10 +73,11 @@ export const cenaFogos: Cena<Kitsune> = () => {
     const animo = 1 + 0.4 * falaDe(f) + (corridaDe(f) > 0 ? 0.35 : 0)
     for (const fogo of acesos) {
       fogo.fase += 3 * dt
-      const vida = clamp01((k - fogo.nasce) / 0.25)
+      const nasceu = clamp01((k - fogo.nasce) / 0.25)
+      const vida = nasceu * longeDoNome(f, fogo.x, fogo.y)
       const tremula = 0.85 + 0.15 * Math.sin(2.3 * fogo.fase) * Math.sin(1.1 * fogo.fase)
-      const [x, y] = desenharFogo(ctx, fogo, fogo.r * esc * tremula * animo * (0.4 + 0.6 * vida), vida, fase)
-      if (!reduzido && chance(dt * (3 + Math.hypot(fogo.vx, fogo.vy) / 40))) {
+      const [x, y] = desenharFogo(ctx, fogo, fogo.r * esc * tremula * animo * (0.4 + 0.6 * nasceu), vida, fase)
+      if (!reduzido && chance(vida * dt * (3 + Math.hypot(fogo.vx, fogo.vy) / 40))) {
         faiscas.push({ x, y, vy: rnd(-24, -10), vida: 0, dura: rnd(0.4, 0.8) })
       }
     }

@@ -8,6 +8,7 @@ import {
   elipse,
   emissor,
   envelhecer,
+  longeDoNome,
   normal,
   opacidade,
   type Passageiro,
@@ -64,15 +65,17 @@ function criarRunas(): Desenho<P> {
   }
 }
 
-/** Each swells under the ring for `cresce` seconds, and falls. */
+/** Each swells under the ring for `cresce` seconds, and falls; its place is told from the avatar. */
 function criarGotas(): Desenho<P> {
   const gotas: (Passageiro & { x: number; y: number; vy: number; cresce: number })[] = []
   let proxima = 1.6
-  return (ctx, { dt, p, geo: { av } }) => {
+  return (ctx, f) => {
+    const { dt, p, geo } = f
+    const { av } = geo
     proxima -= dt
     if (proxima <= 0 && p.sangue > 0.95) {
       proxima = rnd(2.5, 5)
-      const [x, y] = polar(av.x, av.y, av.r + 7, TAU / 4 + rnd(-0.7, 0.7))
+      const [x, y] = polar(0, 0, av.r + 7, TAU / 4 + rnd(-0.7, 0.7))
       const cresce = rnd(0.5, 1)
       gotas.push({ x, y, vy: 0, vida: 0, cresce, dura: cresce + 0.9 })
     }
@@ -80,9 +83,10 @@ function criarGotas(): Desenho<P> {
     envelhecer(gotas, dt, (gota) => {
       if (gota.vida > gota.cresce) gota.vy += 140 * dt
       gota.y += gota.vy * dt
-      const { x, y, vy, vida, cresce, dura } = gota
+      const { vy, vida, cresce, dura } = gota
+      const [x, y] = [av.x + gota.x, av.y + gota.y]
       const tam = 2.1 * Math.min(1, vida / cresce)
-      opacidade(ctx, (dura - vida) / 0.4)
+      opacidade(ctx, Math.min((dura - vida) / 0.4, 3 * longeDoNome(f, x, y)))
       elipse(ctx, '#7a0716', x, y, 0.8 * tam, tam * (1 + Math.min(1.4, vy / 60)))
       elipse(ctx, 'rgba(255,120,140,.7)', x - 0.25 * tam, y - 0.3 * tam, 0.25 * tam)
     })
