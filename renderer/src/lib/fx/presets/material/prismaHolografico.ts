@@ -95,8 +95,8 @@ void main() {
     + aro * (virada * (0.55 + 0.45 * faixa + 0.3 * uHover) * vida + 0.8 * dobra + 0.6 * reflexo)
     + miolo * (virada * (0.09 * faixa + 0.25 * pontos) + 0.16 * dobra + 0.12 * reflexo);
   cor = cor * (1.05 + 0.7 * faixa + 0.3 * uFala) + 0.8 * (pontos + dobra) + 0.7 * reflexo + 0.06 * grao(p);
-  // It hides less than it gives: the cover shines through.
-  fragColor = vec4(cor, 0.62) * a;
+  // It hides less than it gives: the cover shines through, but for the bright band, which a bright cover would bleach.
+  fragColor = vec4(cor, mix(0.62, 1.0, faixa)) * a;
 }`
 
 const MOLDURA_2D = 6
