@@ -23,6 +23,7 @@ import { desenharArgola, desenharCadeado, desenharCorrentes, forjar } from './fe
 import { type Correntes, FASES, type Fase } from './tema.ts'
 
 const ABRINDO_S = 0.1
+const PASSOS_ATE_PENDER = 300
 /** Below the card, where the padlock is given up. */
 const QUEDA_PX = 300
 /** The part of its cycle that a glint takes from the anchor to the free end. */
@@ -77,6 +78,7 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
   let tAbre: number | null = null
   let caindo: Record<'x' | 'y' | 'vx' | 'vy' | 'rot' | 'vr', number> | null = null
   let proxChacoalho = 0
+  let assentados: Pedaco[] | null = null
 
   function golpes({ t, p, geo, reacoes }: QuadroFx<Correntes>, { lados, reta, iBorda, C, esc }: Montagem) {
     const [x, y] = C
@@ -163,6 +165,11 @@ export const cena: Cena<Correntes> = ({ q, tremer }) => {
     agitar(f, pendurados, montagem.esc)
     // The points keep their velocity by the step, so they would move on while time stands.
     if (f.dt > 0) simular(pedacos, f, montagem)
+    // In a still picture they would stay where they were swinging, or uncut on a card that has grown since.
+    if (f.reduzido && solto && assentados !== pedacos) {
+      assentados = pedacos
+      for (let i = 0; i < PASSOS_ATE_PENDER; i++) simular(pedacos, { ...f, dt: 1 / 30 }, montagem)
+    }
 
     if (solto) desenharSoltas(ctx, f, pedacos, montagem, fase)
     else desenharPresas(ctx, f, montagem, fase)
