@@ -74,6 +74,8 @@ export function criarNeblina() {
     opacidade(ctx, nivelNeblina)
     ctx.drawImage(neblinaDe(f, w, h, fase), 0, 0, w, h)
     opacidade(ctx, 1)
+    // Actions that stand over the body would show as a hole in it.
+    ctx.clearRect(0, f.geo.fimDoCorpo, w, h)
 
     const limpo = (f.mouse.dentro || f.t < limpoAte) && mascaraDe(w, h)
     if (!limpo) return
