@@ -132,6 +132,19 @@ export function longeDaPessoa(f: QuadroFx, x: number, y: number): number {
 /** For "destination-out": takes all away at `de`, and nothing at `ate`. */
 const apagar = (ctx: Ctx, de: Ponto, ate: Ponto) => degradeLinear(ctx, de, ate, [0, '#000'], [1, '#0000'])
 
+const ACIMA_DO_PE = 48
+
+/** Fades what lies on the whole card above actions that stand over the body: they would show as a hole in it. */
+export function esmaecerNoPe(ctx: Ctx, { geo: { w, h, fimDoCorpo } }: QuadroFx): void {
+  if (fimDoCorpo >= h) return
+  const de = fimDoCorpo - ACIMA_DO_PE
+  ctx.save()
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'destination-out'
+  retangulo(ctx, apagar(ctx, [0, fimDoCorpo], [0, de]), 0, de, w, h)
+  ctx.restore()
+}
+
 /** The frame's inner edge fades into the body. */
 function esmaecerMoldura(ctx: Ctx, { geo: { w, h, capa } }: QuadroFx, moldura: number) {
   const faixa = 0.45 * moldura

@@ -3,6 +3,7 @@ import {
   caminhoPor,
   comParadas,
   encher,
+  esmaecerNoPe,
   lembrar,
   normal,
   opacidade,
@@ -74,8 +75,7 @@ export function criarNeblina() {
     opacidade(ctx, nivelNeblina)
     ctx.drawImage(neblinaDe(f, w, h, fase), 0, 0, w, h)
     opacidade(ctx, 1)
-    // Actions that stand over the body would show as a hole in it.
-    ctx.clearRect(0, f.geo.fimDoCorpo, w, h)
+    esmaecerNoPe(ctx, f)
 
     const limpo = (f.mouse.dentro || f.t < limpoAte) && mascaraDe(w, h)
     if (!limpo) return

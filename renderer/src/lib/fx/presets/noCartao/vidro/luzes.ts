@@ -7,6 +7,7 @@ import {
   caminhoElipse,
   degradeLinear,
   desenharBrilho,
+  esmaecerNoPe,
   limitar,
   normal,
   opacidade,
@@ -46,8 +47,7 @@ export function reflexoDoVidro(ctx: Ctx, f: QuadroFx, { esc }: Teia, buracos: re
   caminhoCartao(ctx, f)
   for (const buraco of buracos) for (const [i, ponto] of buraco.entries()) ctx[i ? 'lineTo' : 'moveTo'](...ponto)
   ctx.fill('evenodd')
-  // Actions that stand over the body would show as a hole in it.
-  ctx.clearRect(0, geo.fimDoCorpo, geo.w, geo.h)
+  esmaecerNoPe(ctx, f)
   if (!mouse.dentro) return
   ctx.save()
   ctx.clip('evenodd')
