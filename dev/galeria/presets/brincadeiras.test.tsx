@@ -191,3 +191,31 @@ test('a large drop bends what lies behind it, until it is wiped off', async () =
     expect(lentes().map(lugarDe)).not.toContainEqual([x, y])
   }
 })
+
+/** Points all along the owner’s name. */
+function pontosDoNome({ blocos }: Geo): Ponto[] {
+  const { x, y, w, h } = blocos.find(({ tipo }) => tipo === 'nome') ?? { x: 0, y: 0, w: 0, h: 0 }
+  expect(w).toBeGreaterThan(50)
+  return varios(Math.floor(w / 8) - 1, (i) => [x + 8 * i + 8, y + h / 2])
+}
+
+test('for reduced motion the chains hang straight down beside the name, also on a card that has grown since', async () => {
+  const { f, esperar, mostra } = await abrir('correntes', true)
+  const penduradas = () => [10, f.geo.w - 10].map((x) => mostra(0, [x, f.geo.av.y + f.geo.av.r + 20], 4))
+  esperar(2)
+  expect(penduradas()).toEqual([true, true])
+  f.geo.w += 20
+  esperar(0)
+  expect(penduradas()).toEqual([true, true])
+})
+
+test('fox fires go out over the name', async () => {
+  const { f, esperar, mostra } = await abrir('kitsune-bi')
+  for (let vez = 0; vez < 300; vez++) {
+    esperar(0.1)
+    expect(
+      pontosDoNome(f.geo).filter((ponto) => mostra(1, ponto, 4)),
+      `aos ${f.t} s`,
+    ).toEqual([])
+  }
+})
