@@ -1,9 +1,12 @@
-import { chmodSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { spawn } from 'node:child_process'
+import { chmodSync, mkdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { criarObservador } from '../../main/sobreposicao/observador.ts'
 import { screen } from '../electron/telas.ts'
 import { pastaDeTeste } from './pasta.ts'
+
+vi.mock('node:child_process', { spy: true })
 
 let windows: string
 
@@ -22,12 +25,12 @@ beforeEach(() => {
 function observar(corpo: string) {
   const programa = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe')
   mkdirSync(join(programa, '..'), { recursive: true })
-  writeFileSync(programa, `#!/bin/sh\necho >> ${windows}/partidas\n${corpo}`)
+  writeFileSync(programa, `#!/bin/sh\n${corpo}`)
   chmodSync(programa, 0o755)
   const ouvidos = { aoMudar: vi.fn(), aoApertar: vi.fn(), aoFalhar: vi.fn() }
   const observador = criarObservador({ script: 'tab.ps1', ...ouvidos })
   onTestFinished(observador.desligar)
-  return { ...observador, ...ouvidos, partidas: () => readFileSync(join(windows, 'partidas'), 'utf8').length }
+  return { ...observador, ...ouvidos }
 }
 
 test('the game’s window is known in the coordinates of scaled displays', async () => {
@@ -41,7 +44,8 @@ test('the game’s window is known in the coordinates of scaled displays', async
 
 test('a watcher that can’t run is started less and less often, and complains once', async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
-  const { ligar, aoMudar, aoFalhar, partidas } = observar('echo "At line 1\nAdd-Type : proibido\n" >&2; exit 1')
+  vi.mocked(spawn).mockClear()
+  const { ligar, aoMudar, aoFalhar } = observar('echo "At line 1\nAdd-Type : proibido\n" >&2; exit 1')
   for (const [vezes, esperaMs] of [2000, 4000, 8000].entries()) {
     // `vi.waitFor` would turn the clock.
     const acabou = new Promise<void>((pronto) => aoMudar.mockImplementationOnce(pronto))
@@ -49,7 +53,7 @@ test('a watcher that can’t run is started less and less often, and complains o
     await acabou
     vi.advanceTimersByTime(esperaMs - 1)
     ligar()
-    expect(partidas()).toBe(vezes + 1)
+    expect(spawn).toHaveBeenCalledTimes(vezes + 1)
     vi.advanceTimersByTime(1)
   }
   expect(aoFalhar).toHaveBeenCalledExactlyOnceWith(new Error('Add-Type : proibido'))
