@@ -8,8 +8,9 @@ const casca = new URL('./dev/electron/index.ts', import.meta.url).pathname
 /** Real sound, video and collection depend on the machine's moment. CI tries such a test again, and says that it did. */
 const retry = process.env['CI'] ? 2 : 0
 
-/** Only a test that hangs is ended by its time: on a busy machine a good one takes ten times as long. */
-const PACIENCIA = { testTimeout: 600_000, hookTimeout: 300_000, expect: { poll: { timeout: 180_000 } } }
+/** On a busy machine a good test takes ten times as long; what never comes is still told within a minute. */
+const ESPERA_MS = 60_000
+const PACIENCIA = { testTimeout: 600_000, hookTimeout: 300_000, expect: { poll: { timeout: ESPERA_MS } } }
 
 export default defineConfig({
   test: {
@@ -36,6 +37,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             provider: playwright({
+              actionTimeout: ESPERA_MS,
               launchOptions: {
                 ...(acharChromium() && { executablePath: acharChromium() }),
                 args: [
@@ -57,6 +59,7 @@ export default defineConfig({
           retry,
           include: ['tests/**/*.test.ts'],
           ...PACIENCIA,
+          expect: { poll: { timeout: 2 * ESPERA_MS } },
           // Each test opens a whole app: after the quick ones, and a few at a time.
           maxWorkers: 3,
           sequence: { groupOrder: 1 },

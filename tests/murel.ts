@@ -38,7 +38,7 @@ export const pastaNova = (): string => {
 }
 
 /** Only a failure waits this long; a busy machine takes a good part of it to open an app. */
-const PACIENCIA_MS = 180_000
+const PACIENCIA_MS = 120_000
 
 /** Looks again until there is an answer. */
 export async function esperar<T>(olhar: () => T | Promise<T>, limite = PACIENCIA_MS): Promise<NonNullable<T>> {
