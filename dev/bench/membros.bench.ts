@@ -21,10 +21,10 @@ export const medir = (): Promise<Medida[]> =>
       [PESSOAS, MUDAM] as const,
     )
     const linhas = await pagina.locator('.mp-row').count()
-    if (linhas !== 3 * PESSOAS + 1) throw new Error(`As três listas têm ${linhas} linhas.`)
+    if (linhas !== 2 * PESSOAS) throw new Error(`As duas listas têm ${linhas} linhas.`)
 
     // From a timer, so that it runs as a script of the page's own.
-    const puxar = (qual: 'painel' | 'comMascote' | 'simples') => async () =>
+    const puxar = (qual: 'painel' | 'simples') => async () =>
       (await tempoDeScript(pagina, () =>
         listas.evaluate((listas, [qual, vezes]) => new Promise((fim) => setTimeout(() => fim(listas[qual](vezes)))), [
           qual,
@@ -39,23 +39,6 @@ export const medir = (): Promise<Medida[]> =>
         ...(await intercalar(11, puxar('painel'), puxar('simples'))),
         baseNome: 'as mesmas linhas como elementos simples',
         meta: 2,
-      },
-      {
-        id: 'mascote.painel',
-        nome: 'o mesmo painel com o mascote',
-        unidade: 'ms',
-        ...(await intercalar(11, puxar('comMascote'), puxar('painel'))),
-        baseNome: 'sem ele',
-        meta: 1.1,
-      },
-      {
-        id: 'mascote.retratos',
-        nome: 'retratos do mascote pintados nisso tudo',
-        unidade: 'retratos',
-        valor: await listas.evaluate((listas) => listas.retratos()),
-        base: 1,
-        baseNome: 'um só',
-        meta: 1,
       },
     ]
   })

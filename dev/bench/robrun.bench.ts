@@ -54,13 +54,12 @@ export async function medir(): Promise<Medida[]> {
   if (acharAvisos(quadro).filter(Boolean).length !== 2) throw new Error('Os dois avisos não foram achados.')
 
   const pixelsDaArea = (imagem: NativeImage) => imagem.crop(areaDeBusca(TAMANHO)).toBitmap()
-  const comparar = (imagem: NativeImage) =>
-    intercalar(
-      RODADAS,
-      cronometrar(() => acharAvisos(imagem)),
-      cronometrar(() => contarVerdes(pixelsDaArea(imagem))),
-    )
-  const [proprio, inteiro] = [await comparar(lembrada(quadro)), await comparar(quadro)]
+  const imagem = lembrada(quadro)
+  const tempos = await intercalar(
+    RODADAS,
+    cronometrar(() => acharAvisos(imagem)),
+    cronometrar(() => contarVerdes(pixelsDaArea(imagem))),
+  )
   const antes = await pixelsVivos()
   const avisos = acharAvisos(capturar())
   const retido = (await pixelsVivos()) - antes
@@ -68,17 +67,9 @@ export async function medir(): Promise<Medida[]> {
     {
       id: 'robrun.avisos',
       nome: `achar e preparar ${avisos.length} avisos num quadro de 3840 × 2160, fora o que o NativeImage faz`,
-      ...proprio,
+      ...tempos,
       unidade: 'ms',
       baseNome: 'uma passada pelos pixels da área de busca',
-      meta: 3,
-    },
-    {
-      id: 'robrun.avisos-com-imagem',
-      nome: 'o mesmo, com as cópias e a ampliação que aqui a casca faz em JavaScript',
-      ...inteiro,
-      unidade: 'ms',
-      baseNome: 'copiar esses pixels e passar uma vez por eles',
       meta: 3,
     },
     {

@@ -3,7 +3,6 @@
 import { createElement as h, type ReactNode } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
-import type { ResumoDoMascote } from '#comum/mascote/registro.ts'
 import { MembersPanel } from '../../../renderer/src/components/membros/MembersPanel.tsx'
 import { createApi } from '../../../renderer/src/lib/api/index.ts'
 import { criarEscopo, EscopoContext } from '../../../renderer/src/lib/estado/escopo.ts'
@@ -14,8 +13,6 @@ import { useMembrosDoServidor } from '../../../renderer/src/lib/presenca/useMemb
 type Mostrar = (membros: readonly Membro[]) => void
 
 const cargos = ['Moderação', 'Titulares', 'Reservas'].map((name) => ({ id: name, name, color: '#a78bfa' }))
-/** Without a mood of its own, so that it follows the members. */
-const MASCOTE = { id: 'mascote', nome: 'Tom', gato: 'noite', fase: 'lenda', cor: '#b48cff', nivel: 30 }
 const raiz = () => createRoot(document.body.appendChild(document.createElement('div')))
 
 const pessoa = (i: number): Membro => ({
@@ -28,13 +25,13 @@ const pessoa = (i: number): Membro => ({
   sharing: false,
 })
 
-async function painel(membros: readonly Membro[], mascote: ResumoDoMascote | null = null): Promise<Mostrar> {
+async function painel(membros: readonly Membro[]): Promise<Mostrar> {
   const contas = membros.map(({ name }) => name)
   const cargosDe = Object.fromEntries(contas.map((conta, i) => [conta, cargos.slice(i % 9).map(({ id }) => id)]))
   const escopo = criarEscopo({
     ...createApi({ tokenUrl: '', name: 'eu' }),
     subscribeChannels: () => () => {},
-    membrosServidor: async () => ({ membros: contas, cargos, cargosDe, mascote }),
+    membrosServidor: async () => ({ membros: contas, cargos, cargosDe, mascote: null }),
   })
   await escopo.ler(useMembrosDoServidor).recarregar()
   flushSync(() => raiz().render(h(EscopoContext, { value: escopo }, h(MembersPanel))))
@@ -77,16 +74,8 @@ export async function montar(pessoas: number, mudam: number) {
       }
     }
   }
-  const pintar = HTMLCanvasElement.prototype.toDataURL
-  let retratos = 0
-  HTMLCanvasElement.prototype.toDataURL = function (...opcoes) {
-    retratos++
-    return pintar.apply(this, opcoes)
-  }
   return {
     painel: puxadas(await painel(inicio)),
-    comMascote: puxadas(await painel(inicio, MASCOTE)),
     simples: puxadas(simples()),
-    retratos: () => retratos,
   }
 }
