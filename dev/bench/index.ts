@@ -23,14 +23,16 @@ const medidas: (Medida & { razao: number; cumpre: boolean })[] = []
 for (const nome of pedidas.length ? pedidas : bancadas) {
   const bancada: { medir(): Promise<Medida[]> } = await import(`./${nome}${SUFIXO}`)
   for (const medida of await bancada.medir()) {
-    const { valor, unidade, base, baseNome, meta, maisEMelhor } = medida
+    const { valor, unidade, base, baseNome, meta, maisEMelhor, porque } = medida
     const razao = razaoDe(medida)
-    medidas.push({ ...medida, razao, cumpre: cumpre(medida) })
+    const certa = cumpre(medida)
+    medidas.push({ ...medida, razao, cumpre: certa })
     const partes = [
-      `${cumpre(medida) ? '✓' : '✗ FORA DA META'} ${medida.id}`,
+      `${certa ? '✓' : porque ? '~ acima da meta' : '✗ FORA DA META'} ${medida.id}`,
       `${medida.nome}: ${numero(valor)} ${unidade}`,
       `${baseNome}: ${numero(base)} ${unidade}`,
       `${numero(razao)}× (meta: ${maisEMelhor ? 'ao menos' : 'até'} ${numero(meta)}×)`,
+      ...(certa || !porque ? [] : [porque]),
     ]
     console.log(partes.join(' · '))
   }

@@ -10,6 +10,8 @@ export interface Medida {
   /** The most that `valor / base` may be; with `maisEMelhor`, the least. */
   meta: number
   maisEMelhor?: boolean
+  /** What keeps it from its goal, in a sentence: such a miss is no alarm. */
+  porque?: string
 }
 
 /** None against none is as much. */

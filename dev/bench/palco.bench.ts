@@ -10,7 +10,8 @@ const CAMERAS = 12
 const FALANTES = 6
 const SEGUNDOS = 10
 const PASSO_MS = 100
-const AQUECER_MS = 5000
+/** Each voice is measured closely for its first half minute, which tells nothing of an evening. */
+const AQUECER_MS = 32_000
 /** A bare client that drops no frame would allow none: one in a hundred is seen by nobody. */
 const MENOR_PERDA_PCT = 1
 const SALA = 'musica'

@@ -25,18 +25,17 @@ function ehEnfeite(animacao: Animation): boolean {
  * that is only paused would still have the page styled for each frame.
  */
 function recolherEnfeites(): () => void {
-  const marcados = new Set<Element>()
   function recolher() {
     for (const { effect } of document.getAnimations().filter(ehEnfeite)) {
       if (!(effect instanceof KeyframeEffect && effect.target)) continue
       const { target, pseudoElement } = effect
-      marcados.add(target)
       target.setAttribute('data-parado', `${target.getAttribute('data-parado') ?? ''} ${pseudoElement ?? 'inteiro'}`)
     }
   }
   recolher()
   return juntos(naJanela(['animationstart'], recolher), () => {
-    for (const elemento of marcados) elemento.removeAttribute('data-parado')
+    // Looked up, not remembered: an evening behind a game would hold all that came and went meanwhile.
+    for (const elemento of document.querySelectorAll('[data-parado]')) elemento.removeAttribute('data-parado')
   })
 }
 
