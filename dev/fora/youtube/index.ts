@@ -24,7 +24,9 @@ export const youtube: Site = ({ pathname }, resposta) => {
 }
 
 /** Evaluated in a player's frame, it answers where its video stands and since when (ms since the epoch). */
-export const LER_VIDEO = '({ posicao: tempo(), tocando: video.estado === TOCANDO, desde: video.desde })'
+export const LER_VIDEO = `typeof tempo === 'undefined' // still loading
+  ? undefined
+  : { posicao: tempo(), tocando: video.estado === TOCANDO, desde: video.desde }`
 export interface Video {
   posicao: number
   tocando: boolean
