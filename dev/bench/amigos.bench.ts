@@ -102,6 +102,7 @@ async function sincronia({ servico, pessoas: { ana } }: Mundo, doApp: Page, nua:
     )),
     baseNome: 'buscar e ler as duas respostas',
     meta: 3,
+    porque: 'quando a última conversa sobe ao topo, o React muda todas as outras linhas de lugar',
   }
 }
 

@@ -76,6 +76,7 @@ export async function medir(): Promise<Medida[]> {
             ...mb,
             unidade: 'MB',
             baseNome,
+            porque: 'sem placa de vídeo, os dois filmes da entrada ocupam uns 160 MB da página',
           },
         ]
       : []),

@@ -69,6 +69,7 @@ async function comparar(doApp: Page, nua: Page): Promise<Medida[]> {
         base: base.script,
         baseNome: 'cliente nu numa grade',
         meta: 1.25,
+        porque: 'o app também mostra quem fala, mede a conexão e fala com o serviço',
       },
       {
         id: `palco.quadros-${id}`,
@@ -78,6 +79,7 @@ async function comparar(doApp: Page, nua: Page): Promise<Medida[]> {
         base: Math.max(base.perda, MENOR_PERDA_PCT),
         baseNome: `cliente nu numa grade, ao menos ${MENOR_PERDA_PCT} %`,
         meta: 1.25,
+        porque: 'sem placa de vídeo os 24 vídeos disputam o processador, e varia quem perde quadros',
       },
     )
   }

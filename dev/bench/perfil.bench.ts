@@ -103,6 +103,7 @@ async function comparar(app: Page): Promise<Medida[]> {
       ...abertura,
       baseNome: 'a aba sem os efeitos',
       meta: META,
+      porque: 'uma abertura leva dois ou três quadros, e um a mais já passa da meta',
     },
     {
       id: 'perfil.repouso',

@@ -91,6 +91,7 @@ export async function medir(): Promise<Medida[]> {
         ...tempos,
         unidade: 'ms',
         baseNome: 'só ler o JSON',
+        porque: 'cada pessoa é comparada com a de antes, e o que mudou é conferido campo a campo',
       },
     ]
   } finally {

@@ -107,6 +107,7 @@ async function comparar(pagina: Page): Promise<Medida[]> {
     base: segunda[id],
     baseNome: 'depois da segunda',
     meta: 1.1,
+    ...(id === 'memoria' && { porque: 'o motor ainda compila o que passou a ser muito usado' }),
   }))
 }
 
