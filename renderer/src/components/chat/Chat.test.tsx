@@ -41,8 +41,15 @@ async function abrir(msgs: Partial<Msg>[], api: Partial<Api> = {}, sala: Partial
 const varias = (quantas: number): Partial<Msg>[] => Array.from({ length: quantas }, () => ({}))
 
 async function escolher(texto: string, acao: string) {
-  await page.getByText(texto, { exact: true }).click({ button: 'right' })
-  await page.getByRole('menuitem', { name: acao }).click()
+  const item = page.getByRole('menuitem', { name: acao })
+  // A list that still scrolls to its end closes the menu.
+  await expect
+    .poll(async () => {
+      await page.getByText(texto, { exact: true }).click({ button: 'right' })
+      return item.query()
+    })
+    .not.toBeNull()
+  await item.click()
 }
 
 test.each([
