@@ -52,7 +52,7 @@ function instalarPacotes() {
   if (!faltamPacotes()) return
   dizer('instalando os pacotes…')
   const npm = process.env['npm_execpath']
-  // So an old Node only brings the locked one, which then runs npm for the rest.
+  // Else the builder would lack its binary: an old Node only brings the locked one, which runs npm for the rest.
   const instalou =
     npm && nodeDaqui < NODE_TRAVADO
       ? executar('npm', ['ci', '--omit=dev', '--loglevel=error']) && executar(acharNode(), [npm, ...COMPLETAR])
