@@ -70,7 +70,12 @@ export function subscribeEvents(
     ligado = true
     falhas = 0
     onStatus('live')
-    onEvent(evento)
+    try {
+      onEvent(evento)
+    } catch (erro) {
+      // A fault of this page: another connection would only meet it again.
+      console.error('[fluxo] aviso falhou:', path, erro)
+    }
   }
 
   /** The network is back: a wait is over, and an attempt that began without it is given up. */

@@ -2,6 +2,7 @@ import { createContext, use } from 'react'
 import { createStore, type StoreApi, useStore } from 'zustand'
 import { shallow } from 'zustand/shallow'
 import type { Api } from '../api/index.ts'
+import { juntos } from './gatilhos.ts'
 
 type Parar = () => void
 
@@ -74,6 +75,9 @@ export function criarEscopo(api: Api): Escopo {
           ultimo = { valor, desfazer: undefined }
           ultimo.desfazer = agir(valor)
         }
+      } catch (erro) {
+        // Passed on, it would keep the store's other listeners from hearing, the screens among them.
+        console.error('[murel] efeito falhou:', erro)
       } finally {
         pendentes = 0
       }
@@ -91,7 +95,7 @@ export function criarEscopo(api: Api): Escopo {
     fim: vida.signal,
     encerrar() {
       vida.abort()
-      for (const parar of paradas.splice(0).reverse()) parar()
+      juntos(...paradas.splice(0).reverse())()
     },
   }
   return escopo

@@ -12,11 +12,17 @@ export function naJanela(eventos: readonly string[], fazer: (evento: Event) => v
   }
 }
 
-/** Several stops as one. */
+/** Several stops as one: one that fails keeps no other from running. */
 export const juntos =
   (...parar: (() => void)[]) =>
   (): void => {
-    for (const p of parar) p()
+    for (const p of parar) {
+      try {
+        p()
+      } catch (erro) {
+        console.error('[murel] parada falhou:', erro)
+      }
+    }
   }
 
 /** One load at a time: whoever asks while it runs gets that one's answer, and one more load follows. */

@@ -29,13 +29,13 @@ function recolherEnfeites(): () => void {
     for (const { effect } of document.getAnimations().filter(ehEnfeite)) {
       if (!(effect instanceof KeyframeEffect && effect.target)) continue
       const { target, pseudoElement } = effect
-      target.setAttribute('data-parado', `${target.getAttribute('data-parado') ?? ''} ${pseudoElement ?? 'inteiro'}`)
+      target.setAttribute('data-repouso', `${target.getAttribute('data-repouso') ?? ''} ${pseudoElement ?? 'inteiro'}`)
     }
   }
   recolher()
   return juntos(naJanela(['animationstart'], recolher), () => {
     // Looked up, not remembered: an evening behind a game would hold all that came and went meanwhile.
-    for (const elemento of document.querySelectorAll('[data-parado]')) elemento.removeAttribute('data-parado')
+    for (const elemento of document.querySelectorAll('[data-repouso]')) elemento.removeAttribute('data-repouso')
   })
 }
 
