@@ -35,6 +35,13 @@ export function pararComAPagina(parar: Parada): void {
   pararAoSair(parar)
 }
 
-export const programaSaindo = (): void => pararTodas(aoSair)
+let saindo = false
+/** Whether the program is on its way out, so that nothing is to be brought back. */
+export const estaSaindo = (): boolean => saindo
+
+export function programaSaindo(): void {
+  saindo = true
+  pararTodas(aoSair)
+}
 export const janelaFechada = (): void => pararTodas([...aoPerderAPagina, ...aoFecharAJanela])
 export const paginaPerdida = (): void => pararTodas(aoPerderAPagina)

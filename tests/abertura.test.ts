@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { abrirMurel, esperar, pastaNova, testNaCasca } from './murel.ts'
 
@@ -77,6 +78,34 @@ test('an error that nobody caught is written down, and the program goes on', asy
   })
   await murel.disse(/erro que ninguém tratou: Error: solto/)
   expect(await (await murel.pagina()).evaluate(() => window.murelApp.version())).toBe('0.1.0')
+})
+
+testNaCasca('a page whose process ends comes back: the main one by itself, a panel when it is next shown', async () => {
+  const murel = await abrirMurel()
+  const pagina = await murel.pagina()
+  const derrubar = async (qual: Page) => {
+    const devtools = await qual.context().newCDPSession(qual)
+    devtools.send('Page.crash').catch(() => {})
+  }
+  const vivas = (arquivo: string) =>
+    murel.main(
+      ({ BrowserWindow }, arquivo) =>
+        BrowserWindow.getAllWindows().filter(({ webContents }) => webContents.getURL().endsWith(arquivo)).length,
+      arquivo,
+    )
+  await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
+  await derrubar(await murel.pagina('overlay.html'))
+  await esperar(async () => !(await vivas('overlay.html')))
+  await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
+  await esperar(() => vivas('overlay.html'))
+
+  await derrubar(pagina)
+  await murel.disse(/render-process-gone/)
+  await esperar(() =>
+    murel.main(({ janelaCom }) =>
+      janelaCom()?.webContents.executeJavaScript('Boolean(document.querySelector("#root > *"))'),
+    ),
+  )
 })
 
 test('a second start ends at once and brings the first one back from the tray', async () => {

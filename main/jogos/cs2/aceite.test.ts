@@ -85,3 +85,16 @@ test('three restarts and no more, and none without text recognition, until it is
   stop()
   expect([snapshot().state, vi.getTimerCount()]).toEqual(['disabled', 0])
 })
+
+test('hiccups of different days are never too many', () => {
+  const { snapshot, ultimo, processos } = abrir()
+  for (let dia = 0; dia < 6; dia++) {
+    for (let segundos = 0; segundos <= 60; segundos++) {
+      ultimo().dizer('waiting')
+      vi.advanceTimersByTime(1000)
+    }
+    ultimo().emit('exit')
+    vi.advanceTimersByTime(3000)
+  }
+  expect([snapshot().state, processos.length]).toEqual(['starting', 7])
+})

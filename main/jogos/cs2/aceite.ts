@@ -1,4 +1,5 @@
 import type { ChildProcessWithoutNullStreams, SpawnOptionsWithoutStdio } from 'node:child_process'
+import { contarFalhas } from '#comum/contarFalhas.ts'
 import { type Cs2AcceptorSnapshot, RESPOSTAS_DO_ACEITE } from '#comum/cs2/aceite.ts'
 import { registroDoJson } from '#comum/json.ts'
 import type { Aceite } from '#comum/ponte/jogos.ts'
@@ -40,7 +41,8 @@ export function createCs2Acceptor({
   const desligado = supported ? 'disabled' : 'unsupported'
   let state: Cs2AcceptorSnapshot['state'] = desligado
   let [enabled, onlyPresent] = [false, false]
-  let [count, attempts] = [0, 0]
+  let count = 0
+  const falhas = contarFalhas()
   let worker: ChildProcessWithoutNullStreams | undefined
   let buffer = ''
   /** Only one thing is ever awaited: an answer, the next scan, or a restart. */
@@ -74,7 +76,8 @@ export function createCs2Acceptor({
   function falhar() {
     encerrar()
     publicar('worker-error')
-    if (++attempts <= MAIS_REINICIOS) agendar(iniciar, attempts * ESPERA_POR_FALHA_MS)
+    const vez = falhas.falhou()
+    if (vez <= MAIS_REINICIOS) agendar(iniciar, vez * ESPERA_POR_FALHA_MS)
   }
 
   function scan() {
@@ -86,6 +89,7 @@ export function createCs2Acceptor({
     const dito = registroDoJson(linha)['state']
     const resposta = RESPOSTAS_DO_ACEITE.find((uma) => uma === dito)
     if (!resposta) return falhar()
+    falhas.deuCerto()
     if (resposta === 'ocr-unavailable') encerrar()
     else agendar(scan, ENTRE_OLHADAS_MS)
     if (resposta === 'clicked') count++
@@ -138,7 +142,7 @@ export function createCs2Acceptor({
       } else if (worker || relogio) {
         onChange(snapshot())
       } else {
-        attempts = 0
+        falhas.esquecer()
         iniciar()
       }
       return snapshot()
