@@ -25,7 +25,8 @@ const DO_MOTOR: Frases = {
   SyntaxError: OUTRA_RESPOSTA,
   ValiError: OUTRA_RESPOSTA,
   NetworkError: SEM_REDE,
-  AbortError: 'Parou antes de terminar. Tente de novo.',
+  // So the engine reports a time-out that falls into an answer's body.
+  AbortError: DEMOROU,
   NotAllowedError: SEM_PERMISSAO,
   SecurityError: SEM_PERMISSAO,
   QuotaExceededError: 'Não há espaço livre suficiente neste PC.',

@@ -153,12 +153,14 @@ test.each([
   expect(obtido).toEqual(esperado)
 })
 
+const DUVIDA = 'Pode ter dado certo: confira antes de repetir.'
 const cortada = () => new Response(new ReadableStream({ start: (fluxo) => fluxo.error(new Error('cortada')) }))
 
 test.each<[string, () => Response, (api: ReturnType<typeof criar>) => Promise<unknown>, string]>([
-  ['a message whose answer is cut', cortada, (api) => api.sendMessage('geral', 'oi', 'c1'), 'Failed to fetch'],
+  ['a message whose answer is cut', cortada, (api) => api.sendMessage('geral', 'oi', 'c1'), DUVIDA],
   ['Spotify’s state, cut', cortada, (api) => api.spotifyStatus(), 'Failed to fetch'],
-  ['an upload whose answer is cut', cortada, (api) => api.upload('geral', arquivo(1)), 'Failed to fetch'],
+  ['an upload whose answer is cut', cortada, (api) => api.upload('geral', arquivo(1)), DUVIDA],
+  ['a boost that a gateway gave up on', html, (api) => api.lojaAlocarImpulso('s1'), DUVIDA],
   ['an entry sound that is a page', torta, (api) => api.soundboardEntry('bia'), 'JSON'],
   ['a way into a call that is a page', torta, (api) => api.roomToken('geral'), 'JSON'],
   ['a friend request that a network answers with its own page', paginaDaRede, (api) => api.apagarPedido('bia'), 'HTML'],

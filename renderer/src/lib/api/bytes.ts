@@ -1,9 +1,12 @@
 import { textoDoServico } from '#comum/json.ts'
 import type { Authed } from './estrada.ts'
-import { comForma, FalhaDaApi, type Forma, recusa } from './operacoes.ts'
+import { comForma, FalhaDaApi, type Forma, recusa, semResposta } from './operacoes.ts'
 
 /** Sends a file as it is, neither JSON nor multipart. */
-export async function enviarBytes<R>(
+export const enviarBytes = <R>(...envio: Parameters<typeof enviar<R>>): Promise<R> =>
+  enviar(...envio).catch((erro) => semResposta(erro, envio[3]))
+
+async function enviar<R>(
   authed: Authed,
   path: string,
   arquivo: Blob,

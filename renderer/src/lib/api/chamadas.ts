@@ -46,6 +46,7 @@ const SEMPRE = { roblox: null, squad: null }
 
 const linhas = {
   roomToken: texto<[room: string], Entrada>('POST /token', 'Não consegui entrar na chamada.', {
+    semEfeito: true,
     corpo: (room) => ({ room }),
     espera: 15_000,
     forma: entrada,

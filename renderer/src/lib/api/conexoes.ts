@@ -33,7 +33,10 @@ const doCanal = { espera: DEZ_S, forma: statusDaLigacao }
 /** The user's accounts elsewhere: the service links them, the app only shows and asks. */
 export const conexoes = {
   youtubeStatus: macia<[], StatusDaLigacao>('GET /youtube/status', SEM_CANAL, doCanal),
-  youtubeLoginUrl: texto<[], string>('POST /youtube/login-url', 'Login do YouTube indisponível.', { forma: url }),
+  youtubeLoginUrl: texto<[], string>('POST /youtube/login-url', 'Login do YouTube indisponível.', {
+    semEfeito: true,
+    forma: url,
+  }),
   youtubeUnlink: fixo<[], void>('POST /youtube/unlink', 'Não consegui desvincular o YouTube.', { forma: null }),
   youtubePlaylists: texto<[], Resposta[]>('GET /youtube/playlists', 'Não consegui ler suas playlists.', {
     forma: campo('playlists', registros),
@@ -55,11 +58,15 @@ export const conexoes = {
   ),
 
   twitchStatus: macia<[], StatusDaLigacao>('GET /twitch/status', SEM_CANAL, doCanal),
-  twitchLoginUrl: texto<[], string>('POST /twitch/login-url', 'Login da Twitch indisponível.', { forma: url }),
+  twitchLoginUrl: texto<[], string>('POST /twitch/login-url', 'Login da Twitch indisponível.', {
+    semEfeito: true,
+    forma: url,
+  }),
   twitchUnlink: fixo<[], void>('POST /twitch/unlink', 'Não consegui desvincular a Twitch.', { forma: null }),
 
-  steamLoginUrl: texto<[], string>('POST /steam/login-url', 'Steam indisponível.', { forma: url }),
+  steamLoginUrl: texto<[], string>('POST /steam/login-url', 'Steam indisponível.', { semEfeito: true, forma: url }),
   resolveSteam: texto<[input: string], string>('POST /steam/resolve', 'Não consegui achar esse perfil.', {
+    semEfeito: true,
     corpo: (input) => ({ input }),
     forma: campo('steamId', cheio),
   }),
@@ -105,6 +112,7 @@ export const conexoes = {
     { corpo: (perfil) => ({ perfil }), espera: 15_000, forma: statusValorant },
   ),
   valorantLoginUrl: texto<[], string>('POST /riot/valorant/login-url', 'O login da Riot está indisponível agora.', {
+    semEfeito: true,
     espera: DEZ_S,
     forma: url,
   }),
@@ -130,10 +138,12 @@ export const conexoes = {
     { corpo: (_, nome) => ({ nome }), espera: 30_000, forma: provaDoPubg },
   ),
   conferirPubg: texto<[], ProvaDoPubg>('POST /jogos/pubg/conferir', 'Não consegui conferir agora.', {
+    semEfeito: true,
     espera: 60_000,
     forma: provaDoPubg,
   }),
   inicioEpic: texto<[], string>('POST /jogos/fortnite/epic/inicio', 'Não consegui abrir o login da Epic.', {
+    semEfeito: true,
     espera: DEZ_S,
     // No other site is ever opened for this sign-in.
     forma: campo('url', v.pipe(v.string(), v.startsWith(EPIC))),

@@ -17,6 +17,7 @@ export const loja = {
     'POST /loja/checkout',
     'Não foi possível iniciar o pagamento.',
     {
+      semEfeito: true,
       corpo: (dados) => dados ?? {},
       espera: ESPERA_DO_BANCO_MS,
       forma: campo('pedido', pedidoDaLoja),
@@ -25,7 +26,7 @@ export const loja = {
   lojaConfirmarCheckout: texto<[pedidoId: string], SituacaoDoPedido>(
     ['POST', (id) => rota`/loja/checkout/${id}/confirmar`],
     'Não foi possível confirmar o pagamento.',
-    { corpo: vazio, espera: ESPERA_DO_BANCO_MS, forma: situacaoDoPedido },
+    { semEfeito: true, corpo: vazio, espera: ESPERA_DO_BANCO_MS, forma: situacaoDoPedido },
   ),
   lojaAlocarImpulso: texto<[serverId: string, impulsoId?: string | null]>(
     'POST /loja/impulsos/alocar',

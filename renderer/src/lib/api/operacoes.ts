@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import { registroDoJson, textoDoServico } from '#comum/json.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Authed } from './estrada.ts'
 
 /** A call that failed, in words for the user; `motivo` is the service's reason, which a screen may act on. */
@@ -10,6 +11,13 @@ export class FalhaDaApi extends Error {
     super(texto)
     this.status = status
     this.motivo = motivo
+  }
+}
+
+/** A change that nobody has answered: lost on its way there, or only the answer on its way back. */
+export class SemResposta extends Error {
+  constructor(texto: string) {
+    super(`${texto} Pode ter dado certo: confira antes de repetir.`)
   }
 }
 
@@ -30,6 +38,8 @@ interface Opcoes<A extends unknown[]> {
   fresco?: boolean
   /** A success that is no JSON fails, also where the rule is lenient. */
   soJson?: boolean
+  /** It leaves nothing behind, so whoever doubts that it worked may simply ask again. */
+  semEfeito?: boolean
   /** Asked over and over: while the reply's text is what it was, the caller gets the very same object, unread. */
   repetida?: boolean
 }
@@ -89,6 +99,14 @@ export const calada = <A extends unknown[]>(pedido: Pedido<A>, opcoes?: Opcoes<A
 function palavras(resposta: unknown, falha: string): string {
   const { error } = Object(resposta)
   return typeof error === 'string' && error ? error : falha
+}
+
+/** How a change failed: what the service didn't word itself, but the engine or something on the way, may have worked. */
+export function semResposta(falha: unknown, falhaDaLinha: string): never {
+  const { name, message, status = 0 } = Object(falha)
+  // The page of another network says that the service has heard nothing.
+  const dita = name === 'SyntaxError' || (name === 'Error' && !(status >= 500 && message === falhaDaLinha))
+  throw dita ? falha : new SemResposta(textoDaFalha(falha))
 }
 
 /** A refusal in the service's own words, else in these. */
@@ -151,7 +169,7 @@ function criarLembranca<R>(ler: (texto: string) => R) {
 
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
-  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, repetida, regra, forma } = linha
+  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, semEfeito, repetida, regra, forma } = linha
   const interpretar = regra.tipo === 'texto' && !soJson ? registroDoJson : JSON.parse
   const falha = 'falha' in regra ? regra.falha : ''
   const lerTexto = (texto: string): R => (forma ? comForma(forma, texto, falha, interpretar) : interpretar(texto))
@@ -159,6 +177,8 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
     ? criarLembranca(lerTexto)
     : async (resposta: Response) => lerTexto(await textoDoServico(resposta))
   const ler = async (resposta: Response) => (forma === null ? (undefined as R) : lembrar(resposta))
+
+  const muda = metodo !== 'GET' && !semEfeito
 
   const pedir = (args: A) =>
     authed(caminho(...args), {
@@ -168,19 +188,16 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
       signal: (espera ? AbortSignal.timeout(espera) : sinal?.(...args)) ?? null,
     })
 
+  async function exigir(args: A): Promise<R> {
+    const resposta = await pedir(args)
+    if (resposta.ok) return ler(resposta)
+    throw regra.tipo === 'fixo' ? new FalhaDaApi(falha, resposta.status) : await recusa(resposta, falha)
+  }
+
   switch (regra.tipo) {
     case 'texto':
-      return async (...args) => {
-        const resposta = await pedir(args)
-        if (!resposta.ok) throw await recusa(resposta, regra.falha)
-        return ler(resposta)
-      }
     case 'fixo':
-      return async (...args) => {
-        const resposta = await pedir(args)
-        if (!resposta.ok) throw new FalhaDaApi(regra.falha)
-        return ler(resposta)
-      }
+      return (...args) => (muda ? exigir(args).catch((erro) => semResposta(erro, falha)) : exigir(args))
     case 'macia':
       return async (...args) => {
         try {

@@ -26,6 +26,7 @@ const linhas = {
     { corpo: (_, sound) => ({ sound }), ...REGRAS, espera: 15_000, forma: somDeEntrada },
   ),
   soundboardPlay: texto<[sound: SoundboardSound, room: string, sid: string]>('POST /soundboard/play', FALHA, {
+    semEfeito: true,
     corpo: (sound, room, sid) => ({ sound, room, sid }),
     ...REGRAS,
     espera: 15_000,

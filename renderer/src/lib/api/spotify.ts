@@ -26,6 +26,7 @@ const linhas = {
     espera: DEZ_S,
   }),
   spotifyLoginUrl: texto<[], string>('POST /spotify/login-url', INDISPONIVEL, {
+    semEfeito: true,
     espera: DEZ_S,
     forma: campo('url', cheio),
   }),

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { useCarga } from './useCarga.ts'
 
@@ -39,6 +39,24 @@ test('a failure says so in Portuguese and keeps what was there; an older answer 
     responder(3, 'de antes da mudança')
   })
   expect(result.current).toMatchObject({ dado: 'mudada', falha: '' })
+})
+
+test('what failed as the screen opened comes by itself, and is asked for no longer than the screen is there', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { carregar, pedidos, responder } = criarCarga()
+  const { act, result, rerender, unmount } = await abrir(carregar)
+  await act(() => pedidos[0]?.reject(new TypeError('Failed to fetch')))
+  await act(() => vi.advanceTimersByTimeAsync(2000))
+  await act(() => responder(1, 'veio'))
+  expect(result.current).toMatchObject({ dado: 'veio', falha: '' })
+
+  const outra = criarCarga()
+  await rerender({ carregar: outra.carregar })
+  await act(() => outra.pedidos[0]?.reject(new TypeError('Failed to fetch')))
+  await unmount()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([pedidos.length, outra.pedidos.length]).toEqual([2, 1])
 })
 
 test('another load starts from nothing, and hears nothing of the one before', async () => {

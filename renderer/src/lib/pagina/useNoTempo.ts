@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
-import { repetir } from '../estado/gatilhos.ts'
+import { RELOGIO_ACERTADO } from '../estado/agora.ts'
+import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 
 const TIQUE_MS = 30_000
 
@@ -11,7 +12,7 @@ function tique() {
 }
 
 function ouvir(ouvinte: () => void) {
-  if (!ouvintes.size) parar = repetir(tique, TIQUE_MS)
+  if (!ouvintes.size) parar = juntos(repetir(tique, TIQUE_MS), naJanela([RELOGIO_ACERTADO], tique))
   ouvintes.add(ouvinte)
   return () => {
     ouvintes.delete(ouvinte)

@@ -12,9 +12,12 @@ export function useOperacao(ocupacao?: Ocupacao) {
   const [ocupado, setOcupado] = ocupacao ?? propria
   const [erro, setErro] = useState('')
 
-  /** Answers whether the operation succeeded. */
+  /**
+   * Answers whether the operation succeeded. `reler` loads what it changes, also after a failure: the answer alone may
+   * have been lost.
+   */
   const fazer = useCallback(
-    async (operacao: () => Promise<unknown>): Promise<boolean> => {
+    async (operacao: () => Promise<unknown>, reler?: () => unknown): Promise<boolean> => {
       setOcupado(true)
       setErro('')
       try {
@@ -24,6 +27,7 @@ export function useOperacao(ocupacao?: Ocupacao) {
         setErro(textoDaFalha(falha))
         return false
       } finally {
+        await reler?.()
         setOcupado(false)
       }
     },

@@ -1,5 +1,6 @@
 import { ehRegistro } from '#comum/json.ts'
 import type { AtividadeDosServidores } from '#comum/tipos/servidores.ts'
+import { acertarRelogio, agora } from '../estado/agora.ts'
 import { definirStore, type Ler } from '../estado/escopo.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
@@ -27,13 +28,12 @@ export const useAtividadeServidores = definirStore(
     const chave = guardado(`murel.servidoresVistos.${escopo.api.name}`)
     const vistos = lerVistos(chave.lerJson())
     let atividade: AtividadeDosServidores['atividade'] = {}
-    let adiantoMs = 0
     /** The window has kept the focus since the server on the screen was last seen. */
     let olhando = false
     /** The open server's seen time from before the user came, until the service has answered. */
     let antesDeEntrar: number | undefined
 
-    const ver = (aberto: string | null) => aberto && vistos.set(aberto, Date.now() + adiantoMs)
+    const ver = (aberto: string | null) => aberto && vistos.set(aberto, agora())
 
     function marcar() {
       chave.gravar(JSON.stringify(Object.fromEntries(vistos)))
@@ -49,6 +49,7 @@ export const useAtividadeServidores = definirStore(
     }
 
     async function perguntar() {
+      const pediuEm = Date.now()
       const resposta = await escopo.api.atividadeServidores().catch(() => null)
       if (escopo.fim.aborted) return
       if (!resposta) {
@@ -59,10 +60,9 @@ export const useAtividadeServidores = definirStore(
         return
       }
       antesDeEntrar = undefined
-      const { agora } = resposta
+      acertarRelogio(resposta.agora, pediuEm)
       atividade = resposta.atividade
-      adiantoMs = agora - Date.now()
-      for (const id of Object.keys(atividade)) if (!vistos.has(id)) vistos.set(id, agora)
+      for (const id of Object.keys(atividade)) if (!vistos.has(id)) vistos.set(id, resposta.agora)
       olhando = document.hasFocus()
       if (olhando) ver(naTela(escopo.ler))
       marcar()

@@ -1,4 +1,5 @@
 import type { Servidor } from '#comum/tipos/servidores.ts'
+import { insistir } from '../api/insistir.ts'
 import { definirStore, derivar } from '../estado/escopo.ts'
 import { naJanela } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
@@ -11,11 +12,10 @@ export const useServidores = definirStore(
     let pedidos = 0
     let aplicado = 0
 
-    /** Answers the list, or null when it can't be had. */
-    async function recarregar(): Promise<readonly Servidor[] | null> {
+    async function pedir(): Promise<readonly Servidor[]> {
       const este = ++pedidos
-      const resposta = await escopo.api.servidores().catch(() => null)
-      if (!resposta || escopo.fim.aborted) return null
+      const resposta = await escopo.api.servidores()
+      escopo.fim.throwIfAborted()
       // A slow answer from before a join would close the server that was just opened.
       if (este < aplicado) return get().servidores
       aplicado = este
@@ -24,7 +24,10 @@ export const useServidores = definirStore(
       return servidores
     }
 
-    recarregar()
+    /** Answers the list, or null when it can't be had. */
+    const recarregar = () => pedir().catch(() => null)
+
+    insistir(pedir, escopo.fim).catch(() => {})
     escopo.aoFim(naJanela(['focus'], recarregar))
     return { recarregar }
   },

@@ -105,7 +105,7 @@ export const mascote = {
   ouvirMascote: texto<[id: string, texto: string], { audio: string }>(
     ['POST', (id) => rota`/servers/${id}/mascote/ouvir`],
     'A voz não respondeu agora. Tente de novo.',
-    { corpo: (_, texto) => ({ texto }), forma: v.object({ audio: cheio }) },
+    { semEfeito: true, corpo: (_, texto) => ({ texto }), forma: v.object({ audio: cheio }) },
   ),
 }
 
