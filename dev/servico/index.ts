@@ -25,6 +25,7 @@ import { type Gravador, gravadorDaMaquina } from './mascote/gravacoes.ts'
 import { criarMascotes } from './mascote/index.ts'
 import { rotasDasNovidades } from './novidades/index.ts'
 import { criarPecas } from './pecas.ts'
+import { criarPerdas } from './perdas.ts'
 import { rotasDePresenca } from './presenca/index.ts'
 import { Recusa } from './recusa.ts'
 import { relogio } from './relogio.ts'
@@ -62,6 +63,7 @@ export async function abrirServico({
   const torneios = criarTorneios(pecas, agenda)
   const mascotes = criarMascotes(pecas, () => gravador ?? gravadorDaMaquina())
   const loja = criarLoja(pecas, contas.pecas.caixa)
+  const perdas = criarPerdas()
   const app = new Hono()
     .use(
       cors({
@@ -72,6 +74,7 @@ export async function abrirServico({
         maxAge: 7200,
       }),
     )
+    .use(perdas.rota)
     // Before the accounts, whose page at `/provedor` takes the tickets that are no link's.
     .route('/', rotasDeConexoes(pecas))
     .route('/', contas.rotas)
@@ -126,6 +129,7 @@ export async function abrirServico({
     endereco: `http://127.0.0.1:${port}`,
     pecas,
     midia: midiaLocal,
+    perder: perdas.perder,
     fechar,
   }
 }

@@ -67,3 +67,17 @@ test('who never typed the code of a sign-up signs in to a new one', async () => 
   expect(entrada['account']).toMatchObject({ displayName: 'Ana' })
   await servico.fechar()
 })
+
+test('an answer that is to be lost is lost once, after the service has acted', async () => {
+  const servico = await abrirServico({ arquivo: join(pasta, 'servico.db'), porta: 0 })
+  const ana = criarPessoa(servico, 'Ana')
+  const dizer = (text: string) => ana.pedir('POST /message', { room: 'geral', text, clientId: randomUUID() })
+  servico.perder('POST /mess[a-z]+')
+  await expect(dizer('perdida')).rejects.toThrow('fetch failed')
+  expect(await dizer('chegou')).toMatchObject({ status: 200 })
+  expect((await ana.pedir('GET /history?room=geral&limit=40')).messages).toMatchObject([
+    { text: 'perdida' },
+    { text: 'chegou' },
+  ])
+  await servico.fechar()
+})
