@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Api } from '../../lib/api/index.ts'
+import { FalhaDaApi } from '../../lib/api/operacoes.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
 import Conquistas from '../conquistas/Conquistas.tsx'
 import PartidaCs2 from './cs2/PartidaCs2.tsx'
@@ -14,10 +15,10 @@ test.each<[keyof Api, object, () => React.ReactNode, string | RegExp]>([
   ['jogosMinhas', { ligados: { pubg: true } }, PartidaPubg, 'Vincule o seu nick do PUBG'],
   ['robrunPainel', { kills: 0 }, PartidaRobrun, 'Suas estatísticas no ROB RUN'],
   ['conquistas', { conquistas: [] }, Conquistas, 'da coleção'],
-])('a screen whose %s failed asks again when told to', async (operacao, resposta, Tela, texto) => {
+])('a screen whose %s was refused asks again when told to', async (operacao, resposta, Tela, texto) => {
   let foraDoAr = true
   const carregar = async () => {
-    if (foraDoAr) throw new Error('Fora do ar.')
+    if (foraDoAr) throw new FalhaDaApi('Fora do ar.', 403)
     return resposta
   }
   await mostrar(escopoDeTeste({ [operacao]: carregar }), <Tela />)

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { CargaDoMascote, Mascote } from '#comum/mascote/registro.ts'
 import type { Api } from '../../lib/api/index.ts'
+import { FalhaDaApi } from '../../lib/api/operacoes.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useServidores } from '../../lib/servidores/useServidores.ts'
 import { clipeDeTeste, gravarFalas } from '../../teste/fala.ts'
@@ -83,7 +84,7 @@ test('fields that the editor doesn’t know go back; a failed save holds the for
 
 test('a pet that can’t be loaded leaves only the reason, until it is asked for again', async () => {
   const mascote = vi.fn<Api['mascote']>(async () => ({ mascote: null, padrao, vozGravada: false }))
-  mascote.mockRejectedValueOnce(new Error('Só o dono.'))
+  mascote.mockRejectedValueOnce(new FalhaDaApi('Só o dono.', 403))
   await abrir({}, { mascote })
   await expect.element(page.getByRole('alert').getByText('Só o dono.')).toBeVisible()
   expect(campo('Nome').query()).toBeNull()

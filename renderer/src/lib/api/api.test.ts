@@ -99,12 +99,14 @@ test.each([
   expect([cabecalhos().get('x-murel-chat-key'), cabecalhos().get('authorization')]).toEqual([chave, 'Bearer velho'])
 })
 
-test('without its key the chat fails in plain words, and the rest goes on', async () => {
+test('without its key the chat fails in plain words until it can be read, and the rest goes on', async () => {
   ponte.chatCredential.mockRejectedValue(new Error('x'))
   const api = estrada()
   await expect(api.authed('/history')).rejects.toThrow('Não consegui carregar sua identificação do chat.')
   expect(servico).not.toHaveBeenCalled()
   expect((await api.authed('/presence')).ok).toBe(true)
+  ponte.chatCredential.mockResolvedValue('chave')
+  expect((await api.authed('/history')).ok).toBe(true)
 })
 
 test.each([

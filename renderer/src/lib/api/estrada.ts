@@ -12,15 +12,23 @@ export function criarEstrada(tokenUrl: string) {
   let token = ''
   let renovando: Promise<void> | undefined
   let perguntando: ReturnType<typeof murelApp.authAccess> | undefined
-  const chaveDoChat = murelApp.chatCredential(tokenUrl)
-  let chaveRecebida: Awaited<typeof chaveDoChat> | undefined
-  chaveDoChat.then(
-    (recebida) => {
-      chaveRecebida = recebida
-    },
-    // Without the key only the chat fails, and it says so then.
-    () => {},
-  )
+  let pedindoChave: ReturnType<typeof murelApp.chatCredential> | undefined
+  let chaveRecebida: Awaited<ReturnType<typeof murelApp.chatCredential>> | undefined
+
+  /** Kept for good once it is here; one that couldn't be read is asked for again by the next who needs it. */
+  function chaveDoChat() {
+    pedindoChave ??= murelApp.chatCredential(tokenUrl).then(
+      (recebida) => {
+        chaveRecebida = recebida
+        return recebida
+      },
+      (falha) => {
+        pedindoChave = undefined
+        throw falha
+      },
+    )
+    return pedindoChave
+  }
 
   const setToken = (novo: string): void => {
     token = novo
@@ -46,7 +54,7 @@ export function criarEstrada(tokenUrl: string) {
   }
 
   const chave = () =>
-    chaveDoChat.catch(() => {
+    chaveDoChat().catch(() => {
       throw new Error('Não consegui carregar sua identificação do chat. Reinicie o Murel e tente novamente.')
     })
 
@@ -72,8 +80,10 @@ export function criarEstrada(tokenUrl: string) {
   }
 
   /** Settles once the calls of this turn have their token, or have failed to get it. */
-  const aCaminho = (): Promise<unknown> => Promise.allSettled([acesso(), chaveDoChat])
+  const aCaminho = (): Promise<unknown> => Promise.allSettled([acesso(), chaveDoChat()])
 
   renovar().catch(() => {})
+  // Without the key only the chat fails, and it says so then.
+  chaveDoChat().catch(() => {})
   return { authed, setToken, aCaminho }
 }

@@ -30,9 +30,12 @@ import { type LojaDoFortnite, lojaDoFortnite } from '#comum/tipos/fortnite.ts'
 import { type Elo, elo, type JogosPerfil, jogosPerfil } from '#comum/tipos/ranques.ts'
 import { consulta, fixo, macia, porStatus, rota, texto } from './operacoes.ts'
 
-const hoje = () => {
-  const agora = new Date()
-  const desde = new Date(agora.getFullYear(), agora.getMonth(), agora.getDate())
+/** What a failure answers: nobody's, told from the empty answer by being this very one. */
+export const SEM_ELOS: EloDoColega[] = []
+export const SEM_FORMAS: Record<string, Forma> = {}
+
+const hoje = (agora = Date.now()) => {
+  const desde = new Date(new Date(agora).setHours(0, 0, 0, 0))
   // The user's day, not the service's: its machine may live in another time zone.
   return { desde: desde.getTime(), dia: desde.toLocaleDateString('en-CA') }
 }
@@ -57,9 +60,13 @@ export const jogos = {
     'Não consegui atualizar o contador do ROB RUN.',
     { corpo: (acao) => acao ?? {}, espera: 15_000, forma: registroRobrun },
   ),
-  atividade: macia<[], DadosDeAtividade | null>(['GET', () => consulta('/atividade', hoje())], null, {
-    forma: dadosDeAtividade,
-  }),
+  atividade: macia<[agora?: number], DadosDeAtividade | null>(
+    ['GET', (agora) => consulta('/atividade', hoje(agora))],
+    null,
+    {
+      forma: dadosDeAtividade,
+    },
+  ),
 
   riotElos: macia<[], Record<string, { elo: Elo }>>(
     'GET /riot/elos',
@@ -82,13 +89,13 @@ export const jogos = {
     {},
     { forma: campo('rotas', chancesDeRota) },
   ),
-  riotTime: macia<[puuids: string[]], EloDoColega[]>('POST /riot/time', [], {
+  riotTime: macia<[puuids: string[]], EloDoColega[]>('POST /riot/time', SEM_ELOS, {
     corpo: (puuids) => ({ puuids }),
     forma: campo('time', listaOuVazia(eloDoColega)),
   }),
   lolForma: macia<[jogadores: { puuid: string; championId: number | null }[]], Record<string, Forma>>(
     'POST /lol/forma',
-    {},
+    SEM_FORMAS,
     { corpo: (jogadores) => ({ jogadores }), forma: campo('forma', mapaOuVazio(forma)) },
   ),
   lolAnaliseGuardada: macia<[id: string], Analise | null>(['GET', (id) => rota`/lol/analise/${id}`], null, {

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import type { Api } from '../api/index.ts'
-import { FalhaDaApi } from '../api/operacoes.ts'
+import { ehPassageira } from '../api/insistir.ts'
 import type { Escopo } from '../estado/escopo.ts'
 import { useCarga } from '../pagina/useCarga.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
@@ -12,11 +12,6 @@ const ESPERAS_MS = [800, 2500]
 
 /** The address of each cover by its media id, the one that was asked for last at the end. */
 const capas = new Map<string, Promise<string>>()
-
-function ehPassageira(erro: unknown): boolean {
-  const status = erro instanceof FalhaDaApi ? erro.status : undefined
-  return !status || status >= 500 || status === 429
-}
 
 async function baixar(api: Midia, id: string): Promise<string> {
   for (const espera of ESPERAS_MS) {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
-import type { Api } from '../api/index.ts'
+import { insistir } from '../api/insistir.ts'
 import { podeDesenhar } from '../api/podeDesenhar.ts'
-import { useApi } from '../estado/escopo.ts'
+import { type Escopo, useEscopo } from '../estado/escopo.ts'
 
 type Tipo = 'icone' | 'capa'
 
@@ -9,10 +9,10 @@ type Tipo = 'icone' | 'capa'
 const pedidas = new Map<string, Promise<string | null>>()
 const prontas = new Map<string, string>()
 
-async function baixar(api: Api, servidorId: string, tipo: Tipo, imagemId: string): Promise<string | null> {
+async function baixar({ api, fim }: Escopo, servidorId: string, tipo: Tipo, imagemId: string): Promise<string | null> {
   const imagem = new Image()
   try {
-    const bytes = await api.imagemServidor(servidorId, tipo)
+    const bytes = await insistir(() => api.imagemServidor(servidorId, tipo), fim)
     // They are whatever the owner sent.
     if (!(await podeDesenhar(bytes))) throw new Error('imagem grande demais')
     imagem.src = URL.createObjectURL(bytes)
@@ -28,19 +28,19 @@ async function baixar(api: Api, servidorId: string, tipo: Tipo, imagemId: string
 
 /** A local address of a server's picture; null without one. While another one loads, the one before stays. */
 export function useImagemServidor(servidorId: string | undefined, tipo: Tipo, imagemId: string | undefined) {
-  const api = useApi()
+  const escopo = useEscopo()
   const [url, setUrl] = useState(() => prontas.get(imagemId ?? '') ?? null)
 
   useEffect(() => {
     if (!servidorId || !imagemId) return
     let vivo = true
-    const pedida = pedidas.get(imagemId) ?? baixar(api, servidorId, tipo, imagemId)
+    const pedida = pedidas.get(imagemId) ?? baixar(escopo, servidorId, tipo, imagemId)
     pedidas.set(imagemId, pedida)
     pedida.then((pronta) => vivo && setUrl(pronta))
     return () => {
       vivo = false
     }
-  }, [api, servidorId, tipo, imagemId])
+  }, [escopo, servidorId, tipo, imagemId])
 
   return servidorId && imagemId ? url : null
 }

@@ -98,6 +98,15 @@ test('deleting needs the exact name, and is not tried after a wrong authenticato
   expect(murelApp.authAction).toHaveBeenLastCalledWith('https://murel.exemplo', 'mfa/step-up', { code: '123456' })
 })
 
+test('a picture that the service could not send comes by itself', async () => {
+  const tela = new OffscreenCanvas(1, 1)
+  tela.getContext('2d')
+  const imagemServidor = vi.fn(() => tela.convertToBlob()).mockRejectedValueOnce(new FalhaDaApi('Reiniciando.', 503))
+  const icone = <IconeServidor servidor={{ ...clube, iconeId: 'i0' }} />
+  const { container } = await mostrar(escopoDeTeste({ imagemServidor }), icone)
+  await expect.poll(() => container.querySelector('img'), { timeout: 10_000 }).not.toBeNull()
+})
+
 test('a picture that is none leaves the initials and is asked for again; a real one is fetched once', async () => {
   const tela = new OffscreenCanvas(1, 1)
   tela.getContext('2d')

@@ -6,6 +6,7 @@ import { partidaDeTeste, TABELA } from '../../../teste/lol.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
 import type { Api } from '../../api/index.ts'
+import { SEM_ELOS, SEM_FORMAS } from '../../api/jogos.ts'
 import { useNavegacao } from '../../navegacao/useNavegacao.ts'
 import { useChamada } from '../../sala/estado.ts'
 import { vinculoMudou } from '../vinculos.ts'
@@ -15,6 +16,7 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers().unstubAllGlobals())
 
 const passar = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const FORMA = { vitorias: 3, derrotas: 2, etiquetas: [] }
 const EM_JOGO: SelecaoLol = { fase: 'InProgress', gameId: 7, time: [], inimigos: [] }
 
 const escolhendo = (...inimigos: number[]): SelecaoLol => ({
@@ -41,6 +43,30 @@ async function ligar(cliente: SelecaoLol | null, api: Partial<Api> = {}) {
   await passar(0)
   return { escopo, tracker: () => escopo.ler(useTracker), navegacao: () => escopo.ler(useNavegacao) }
 }
+
+// The first one, since the page keeps the patch's table.
+test('what the service had nothing of at first comes in the same champion select', async () => {
+  const lolDados = vi
+    .fn<Api['lolDados']>()
+    .mockResolvedValueOnce({ ...TABELA, pronto: false })
+    .mockResolvedValue(TABELA)
+  const lolBuild = vi.fn<Api['lolBuild']>().mockResolvedValueOnce(null).mockResolvedValue({ partidas: 1 })
+  const riotTime = vi
+    .fn<Api['riotTime']>()
+    .mockResolvedValueOnce(SEM_ELOS)
+    .mockResolvedValue([{ puuid: 'ana' }])
+  const lolForma = vi.fn<Api['lolForma']>().mockResolvedValueOnce(SEM_FORMAS).mockResolvedValue({ ana: FORMA })
+  const { tracker } = await ligar(escolhendo(), { lolDados, lolBuild, riotTime, lolForma })
+  expect(tracker()).toMatchObject({ tabela: null, build: null, elos: [], formas: {} })
+  await passar(60_000)
+  expect(tracker()).toMatchObject({
+    tabela: TABELA,
+    build: { partidas: 1 },
+    elos: [{ puuid: 'ana' }],
+    formas: { ana: FORMA },
+  })
+  for (const pedido of [lolDados, lolBuild, riotTime, lolForma]) expect(pedido).toHaveBeenCalledTimes(2)
+})
 
 test('a build still arrives when an enemy picks during its request, and is asked for again against the opponent', async () => {
   const resposta = Promise.withResolvers<Build>()

@@ -1,5 +1,6 @@
 import type { Build } from '#comum/lol/patch.ts'
 import { ROTAS, type Rota, rotaDoCliente } from '#comum/lol/rotas.ts'
+import { insistir } from '../../../api/insistir.ts'
 import { definirStore, type Ler } from '../../../estado/escopo.ts'
 import { adversarioDaRota, designarRotas } from '../rotas.ts'
 import { campeaoPeloNome } from '../tabela.ts'
@@ -37,7 +38,12 @@ export const useBuild = definirStore(SEM_BUILD, ({ set, escopo: { api, observar 
     const chave = [campeao, rota, contra].join(':')
     if (chave === ultimaChave) return
     ultimaChave = chave
-    const build = await api.lolBuild({ campeao, rota, ...(contra && { contra }) })
+    const build = await insistir(async () => {
+      const resposta = await api.lolBuild({ campeao, rota, ...(contra && { contra }) })
+      if (resposta !== null || chave !== ultimaChave) return resposta
+      set(SEM_BUILD)
+      throw new Error('A build não veio.')
+    })
     if (chave === ultimaChave) set({ build: build ? { ...build, adversario: contra ?? null } : null })
   }
 

@@ -1,7 +1,8 @@
 import type { EloDoColega, Forma } from '#comum/lol/jogadores.ts'
+import { SEM_ELOS, SEM_FORMAS } from '../../../api/jogos.ts'
 import { definirStore, type Ler } from '../../../estado/escopo.ts'
 import { useCliente } from './cliente.ts'
-import { aguardar } from './sondar.ts'
+import { obter } from './sondar.ts'
 
 const NINGUEM: { elos: EloDoColega[]; formas: Record<string, Forma> } = { elos: [], formas: {} }
 
@@ -18,14 +19,27 @@ export const useColegas = definirStore(NINGUEM, ({ set, escopo: { api, ler, obse
       colegasDe(ler)
         .map(({ puuid }) => puuid)
         .sort(),
-    (puuids) => (puuids.length ? aguardar(api.riotTime(puuids), (elos) => set({ elos })) : set(NINGUEM)),
+    (puuids) =>
+      puuids.length
+        ? obter(
+            () => api.riotTime(puuids),
+            (elos) => elos !== SEM_ELOS,
+            (elos) => set({ elos }),
+          )
+        : set(NINGUEM),
   )
   observar(
     (ler) =>
       colegasDe(ler)
         .map(({ puuid, championId }) => `${puuid}:${championId ?? ''}`)
         .sort(),
-    (escolhas) => escolhas.length && aguardar(api.lolForma(colegasDe(ler)), (formas) => set({ formas })),
+    (escolhas) =>
+      escolhas.length &&
+      obter(
+        () => api.lolForma(colegasDe(ler)),
+        (formas) => formas !== SEM_FORMAS,
+        (formas) => set({ formas }),
+      ),
   )
   return {}
 })

@@ -1,6 +1,6 @@
 import type { Tabela } from '#comum/lol/patch.ts'
 import { definirStore } from '../../../estado/escopo.ts'
-import { aguardar } from './sondar.ts'
+import { obter } from './sondar.ts'
 
 /** It belongs to nobody's account, so it outlives a sign-out. */
 let tabelaDoPatch: Tabela | null = null
@@ -9,11 +9,10 @@ const SEM_TABELA: { tabela: Tabela | null } = { tabela: null }
 
 export const useTabela = definirStore(SEM_TABELA, ({ set, escopo }) => {
   function guardar(tabela: Tabela | null) {
-    if (!tabela?.pronto) return
     tabelaDoPatch = tabela
     set({ tabela })
   }
   if (tabelaDoPatch) guardar(tabelaDoPatch)
-  else escopo.aoFim(aguardar(escopo.api.lolDados(), guardar))
+  else escopo.aoFim(obter(escopo.api.lolDados, (tabela) => tabela?.pronto, guardar))
   return {}
 })
