@@ -26,10 +26,15 @@ const MIGRACOES: ((antes: Configuracao) => Configuracao | undefined)[] = [
   },
 ]
 
+let gravacao: Promise<unknown> = Promise.resolve()
+
 /** Saves the whole record; the page goes on with it even when the file can't take it. */
 export const salvar = (registro: Configuracao): void => {
-  murelApp.saveConfig(registro).catch((erro) => console.warn('[murel] configuração não salva:', erro))
+  gravacao = murelApp.saveConfig(registro).catch((erro) => console.warn('[murel] configuração não salva:', erro))
 }
+
+/** Settles once the file has the last change, or couldn't take it. */
+export const salvo = (): Promise<unknown> => gravacao
 
 /**
  * What a sign-in changes in the record: the same person finds their nickname again, and the next person on this machine

@@ -2,6 +2,7 @@ import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import type { Api } from '../api/index.ts'
 import { noCompasso } from '../estado/compasso.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { salvo } from '../preferencias/carga.ts'
 import { perfilParaAdotar } from './adotar.ts'
 import { criarDetector, SEM_JOGO } from './atividade.ts'
 import { criarEscutaSpotify, posicaoAgora, type Spotify, tokenSeLigado } from './escuta.ts'
@@ -71,6 +72,9 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
   async function dizer() {
     if (!vivo) return
     const perfil = ligacoes.perfil()
+    // Were the program killed in between, its next start would send the older text that the file still has, as a change.
+    await salvo()
+    if (!vivo) return
     const enviado = {
       ...perfil,
       avatar: perfil.avatar || null,
