@@ -1,3 +1,4 @@
+import { relogio } from '../relogio.ts'
 import type { Mundo } from './mundo.ts'
 import { retrato } from './pintura.ts'
 
@@ -26,7 +27,7 @@ export async function amizades({ pessoas: { ana, bia, caio, duda, gui, igor, lia
 /** Igor, Kauê and Lia are offline, and so is Ana until her app opens. */
 export async function presencas({ servico, pessoas, servidores: { clube, taverna } }: Mundo) {
   const { ana, bia, caio, duda, enzo, fe, gui, helo, ju } = pessoas
-  const squad = { jogo: 'valorant', recado: 'duo rank, falta 1', ate: Date.now() + 3 * HORA_MS }
+  const squad = { jogo: 'valorant', recado: 'duo rank, falta 1', ate: relogio.agora() + 3 * HORA_MS }
   const noCs = { jogo: 'Jogando Counter-Strike 2', jogoId: 'cs2' }
   // As an earlier evening left it: a heartbeat would put her online.
   servico.pecas.banco.fazer('INSERT INTO perfil VALUES (?, ?)', ana.id, JSON.stringify({ avatar: retrato(265) }))

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '#comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
+import { formatoLocal } from '../../lib/pagina/formatoLocal.ts'
 import { plural } from '../../lib/pagina/plural.ts'
 import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { Botao } from '../base/controles/Botao.tsx'
@@ -35,8 +36,7 @@ const DECISOES = {
   },
 }
 
-const MOMENTO = new Intl.DateTimeFormat('pt-BR', { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
-const quando = (t: number) => MOMENTO.format(t)
+const quando = formatoLocal({ day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
 
 interface Props {
   denuncia: Denuncia

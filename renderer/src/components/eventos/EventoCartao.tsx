@@ -1,6 +1,6 @@
 import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
 import { AO_VIVO, corDoJogo, ESTADO, JOGOS } from '../../lib/eventos/tabelas.ts'
-import { duracaoTexto, falta, folhinha, hora } from '../../lib/eventos/tempo.ts'
+import { duracaoTexto, falta, folhinha } from '../../lib/eventos/tempo.ts'
 import { ativo } from '../../lib/eventos/useEventos.ts'
 import { plural } from '../../lib/pagina/plural.ts'
 import { semKerning } from '../../lib/pagina/semKerning.ts'
@@ -8,6 +8,7 @@ import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
+import { Hora } from '../base/Hora.tsx'
 import { IconCalendario, IconSpeaker } from '../icons/index.ts'
 import { tingido } from '../perfil/selos/tingido.ts'
 import { Etiqueta, Quando, Rostos } from './pecas.tsx'
@@ -111,7 +112,7 @@ export function EventoCartao(props: Props) {
         <p className="evento-dados">
           <span>
             <IconCalendario size={14} />
-            <Quando ms={inicio} /> – {hora(fim)} ({duracaoTexto(duracaoMin)})
+            <Quando ms={inicio} /> – <Hora ms={fim} /> ({duracaoTexto(duracaoMin)})
           </span>
           {nomeDoJogo && <b>{nomeDoJogo}</b>}
           {canalVoz && (

@@ -3,10 +3,10 @@
 import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useNomeDoAutor } from '../../lib/chat/autores.ts'
-import { timeStr } from '../../lib/chat/mensagem.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventosDoChat } from '../../lib/eventos/useEventos.ts'
 import { semKerning } from '../../lib/pagina/semKerning.ts'
+import { Hora } from '../base/Hora.tsx'
 import { EventoCartao } from './EventoCartao.tsx'
 
 function EventoNoChat({ id }: { id: string }) {
@@ -29,7 +29,10 @@ export function EventoMarcado({ msg: { id, author, ts, text = '' } }: { msg: Msg
   return (
     <div className="message message-entrada" data-msg-id={id} tabIndex={-1}>
       <p>
-        <b>{useNomeDoAutor(author)}</b> marcou um evento · <time>{timeStr(ts)}</time>
+        <b>{useNomeDoAutor(author)}</b> marcou um evento ·{' '}
+        <time>
+          <Hora ms={ts} />
+        </time>
       </p>
       <EventoNoChat key={text} id={text} />
     </div>
@@ -40,6 +43,8 @@ export const EventoAviso = ({ msg: { id, ts, text } }: { msg: Msg }) => (
   <p className="message message-entrada" data-msg-id={id} tabIndex={-1} style={semKerning(text)}>
     <span aria-hidden="true">📅</span>
     {text}
-    <time>{timeStr(ts)}</time>
+    <time>
+      <Hora ms={ts} />
+    </time>
   </p>
 )

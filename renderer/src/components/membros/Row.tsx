@@ -1,6 +1,8 @@
 import { memo } from 'react'
 import { useAnelDeFala } from '../../lib/chamada/fala/useFala.ts'
+import { agora } from '../../lib/estado/agora.ts'
 import { useSalaDe } from '../../lib/nomesDeVoz.ts'
+import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
 import { VOLUME_NORMAL } from '../../lib/preferencias/pessoas.ts'
 import type { Membro } from '../../lib/presenca/membros.ts'
 import { nomeDaPresenca } from '../../lib/presenca/presencas.ts'
@@ -16,11 +18,15 @@ import { Selos } from '../perfil/selos/Selos.tsx'
 const ONDE = { twitch: 'na Twitch', youtube: 'no YouTube' }
 
 /** The one thing most worth saying of somebody, and the colour that it is said in. */
-function subtituloDe(user: Membro, onde: string): { texto: string; tom?: 'aoVivo' | 'squad' | 'atividade' } {
+function subtituloDe(
+  user: Membro,
+  procurando: boolean,
+  onde: string,
+): { texto: string; tom?: 'aoVivo' | 'squad' | 'atividade' } {
   const { aoVivo, squad, atividade, status, voice } = user
   if (!user.online) return { texto: 'Offline' }
   if (aoVivo) return { texto: aoVivo.titulo, tom: 'aoVivo' }
-  if (squad && squad.ate > Date.now()) return { texto: `Procurando squad · ${squad.nome || squad.jogo}`, tom: 'squad' }
+  if (squad && procurando) return { texto: `Procurando squad · ${squad.nome || squad.jogo}`, tom: 'squad' }
   if (atividade) return { texto: atividade, tom: 'atividade' }
   if (status) return { texto: status }
   return { texto: voice ? `Em ${onde}` : nomeDaPresenca(user.presenca) }
@@ -98,9 +104,10 @@ function Marcas({ user: { me, online, voice }, onde, live, volume }: Props & { o
 /** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
 export const Row = memo(function Row({ user, live, volume }: Props) {
   const { name, exibicao, avatar, cor, online, presenca, nomeEstilo, verified, plano, aoVivo, selos } = user
+  const procurando = useNoTempo(() => (user.squad?.ate ?? 0) > agora())
   const sala = useSalaDe(user)
   const onde = sala ? `#${sala}` : 'chamada'
-  const { texto, tom } = subtituloDe(user, onde)
+  const { texto, tom } = subtituloDe(user, procurando, onde)
   const cliques = useCliquesDePessoa(name)
   return (
     <button

@@ -1,6 +1,7 @@
 import { type Mencionavel, resolveMentions } from '#comum/mencoes.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { MAIOR_CITACAO, type Msg, type MsgCitada } from '#comum/tipos/mensagens.ts'
+import { agora } from '../estado/agora.ts'
 import type { Dono } from '../estado/escopo.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { idProvisorio } from './lista.ts'
@@ -84,8 +85,8 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
         kind: 'text',
         text,
         mentions: resolveMentions(text, membros),
-        // This machine's clock may run behind the service's.
-        ts: Math.max(Date.now(), aberta === room ? (lista.at(-1)?.ts ?? 0) : 0),
+        // Until the service's time is known, this machine's may run behind it.
+        ts: Math.max(agora(), aberta === room ? (lista.at(-1)?.ts ?? 0) : 0),
         semLugar: aberta === room && !lista.some(confirmada),
         replyTo: respondendo ? citar(respondendo) : undefined,
       })

@@ -1,12 +1,12 @@
 // What can be told of one message by looking at it.
+
 import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
+import { formatoLocal } from '../pagina/formatoLocal.ts'
 
 const MESMO_GRUPO_MS = 5 * 60_000
 const MIB = 1024 * 1024
 
-const HORA = new Intl.DateTimeFormat('pt-BR', { hour: '2-digit', minute: '2-digit' })
-
-export const timeStr = (ts: number): string => HORA.format(ts)
+export const timeStr = formatoLocal({ hour: '2-digit', minute: '2-digit' })
 
 export const ehMinha = ({ isOwn, author }: Msg, me: string): boolean => isOwn ?? author === me
 

@@ -1,4 +1,7 @@
-import { expect, test } from 'vitest'
+/// <reference types="@vitest/browser-playwright" />
+import { expect, onTestFinished, test } from 'vitest'
+import { cdp } from 'vitest/browser'
+import { timeStr } from '../chat/mensagem.ts'
 import { duracaoTexto, emCampos, falta, folhinha, proximaHoraCheia, proximaNoite, quando } from './tempo.ts'
 
 /** A day of March 2027, whose 1st is a Monday. */
@@ -25,6 +28,17 @@ test.each([
   [-90, 'começou há 2 h'],
 ])('%d minutes ahead is "%s"', (minutos, texto) => {
   expect(falta(minutos * 60_000, 0)).toBe(texto)
+})
+
+test('what is written after a journey is in the new time zone', async () => {
+  const viverEm = async (timezoneId: string) => void (await cdp().send('Emulation.setTimezoneOverride', { timezoneId }))
+  onTestFinished(() => viverEm(''))
+  const momento = Date.UTC(2027, 2, 1, 20, 5)
+  const escrito = () => `${timeStr(momento)} ${quando(momento, 0)} ${Object.values(folhinha(momento)).join(' ')}`
+  await viverEm('America/Sao_Paulo')
+  expect(escrito()).toBe('17:05 seg, 01/03 às 17:05 SEG 01 MAR')
+  await viverEm('Asia/Tokyo')
+  expect(escrito()).toBe('05:05 ter, 02/03 às 05:05 TER 02 MAR')
 })
 
 test('durations and the calendar leaf', () => {

@@ -1,13 +1,14 @@
 // Times as people say them, in the machine's time zone.
+import { agora } from '../estado/agora.ts'
+import { formatoLocal } from '../pagina/formatoLocal.ts'
 
 const MINUTO_MS = 60_000
 const DIA_MS = 86_400_000
 
-const formato = (opcoes: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat('pt-BR', opcoes)
-const SEMANA = formato({ weekday: 'long' })
-const SEMANA_CURTA = formato({ weekday: 'short' })
-const MES_CURTO = formato({ month: 'short' })
-const DATA = formato({ weekday: 'short', day: '2-digit', month: '2-digit' })
+const semana = formatoLocal({ weekday: 'long' })
+const semanaCurta = formatoLocal({ weekday: 'short' })
+const mesCurto = formatoLocal({ month: 'short' })
+const data = formatoLocal({ weekday: 'short', day: '2-digit', month: '2-digit' })
 
 const semPonto = (texto: string) => texto.replace('.', '')
 const meiaNoite = (ms: number) => new Date(ms).setHours(0, 0, 0, 0)
@@ -19,18 +20,18 @@ export function hora(ms: number): string {
   return `${doisDigitos(data.getHours())}:${doisDigitos(data.getMinutes())}`
 }
 
-function dia(ms: number, agora: number): string {
+function dia(ms: number, noMomento: number): string {
   // Rounded: a day with a clock change is one day too.
-  const dias = Math.round((meiaNoite(ms) - meiaNoite(agora)) / DIA_MS)
+  const dias = Math.round((meiaNoite(ms) - meiaNoite(noMomento)) / DIA_MS)
   if (dias === 0) return 'hoje'
   if (dias === 1) return 'amanhã'
-  return dias > 1 && dias < 7 ? SEMANA.format(ms) : semPonto(DATA.format(ms))
+  return dias > 1 && dias < 7 ? semana(ms) : semPonto(data(ms))
 }
 
-export const quando = (ms: number, agora = Date.now()): string => `${dia(ms, agora)} às ${hora(ms)}`
+export const quando = (ms: number, noMomento = agora()): string => `${dia(ms, noMomento)} às ${hora(ms)}`
 
-export function falta(ms: number, agora = Date.now()): string {
-  const saldo = Math.round((ms - agora) / MINUTO_MS)
+export function falta(ms: number, noMomento = agora()): string {
+  const saldo = Math.round((ms - noMomento) / MINUTO_MS)
   const min = Math.abs(saldo)
   const tempo = min < 60 ? `${min} min` : `${Math.round(min / 60)} h`
   if (saldo <= 0) return `começou há ${tempo}`
@@ -44,9 +45,9 @@ export function duracaoTexto(min: number): string {
 
 /** What a calendar's leaf says of a day. */
 export const folhinha = (ms: number) => ({
-  semana: semPonto(SEMANA_CURTA.format(ms)).toUpperCase(),
+  semana: semPonto(semanaCurta(ms)).toUpperCase(),
   dia: doisDigitos(new Date(ms).getDate()),
-  mes: semPonto(MES_CURTO.format(ms)).toUpperCase(),
+  mes: semPonto(mesCurto(ms)).toUpperCase(),
 })
 
 /** YYYY-MM-DD, as a date field has it. */
@@ -67,7 +68,9 @@ export const emCampos = (ms: number): DiaEHora => ({ dia: dataLocal(ms), horaLoc
 export const dosCampos = ({ dia, horaLocal }: DiaEHora): number => new Date(`${dia}T${horaLocal}`).getTime()
 
 /** The full hour that lies more than 30 and at most 90 minutes ahead. */
-export const proximaHoraCheia = (agora = Date.now()): number => new Date(agora + 90 * MINUTO_MS).setMinutes(0, 0, 0)
+export const proximaHoraCheia = (noMomento = agora()): number =>
+  new Date(noMomento + 90 * MINUTO_MS).setMinutes(0, 0, 0)
 
 /** 20:00 of the day that lies 26 hours ahead: time for teams to form. */
-export const proximaNoite = (agora = Date.now()): number => new Date(agora + 26 * 60 * MINUTO_MS).setHours(20, 0, 0, 0)
+export const proximaNoite = (noMomento = agora()): number =>
+  new Date(noMomento + 26 * 60 * MINUTO_MS).setHours(20, 0, 0, 0)

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
+import { agora } from '../estado/agora.ts'
 import { definirStore, useApi } from '../estado/escopo.ts'
 import { repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
@@ -14,9 +15,9 @@ const RECARGA_MS = 5 * 60_000
 export const ativo = ({ estado }: Evento): boolean => estado === 'agendado' || estado === 'ao_vivo'
 
 /** The featured event: the first that is live, else the first still to come. */
-export const proximo = (eventos: readonly Evento[], agora = Date.now()): Evento | null =>
+export const proximo = (eventos: readonly Evento[], noMomento = agora()): Evento | null =>
   eventos.find(({ estado }) => estado === 'ao_vivo') ??
-  eventos.find(({ estado, inicio }) => estado === 'agendado' && inicio > agora) ??
+  eventos.find(({ estado, inicio }) => estado === 'agendado' && inicio > noMomento) ??
   null
 
 const vista = (eventos: readonly Evento[]) => ({

@@ -1,3 +1,5 @@
+import { agora } from '../estado/agora.ts'
+
 const MINUTO_MS = 60_000
 
 export const num = (valor: number | string | null | undefined): string => Number(valor || 0).toLocaleString('pt-BR')
@@ -11,7 +13,7 @@ export const kda = ({ abates, mortes, assistencias }: Record<'abates' | 'mortes'
 /** How long ago a moment was; past a day, its date. */
 export function quando(momento: number | null | undefined): string {
   if (!momento) return ''
-  const minutos = Math.round((Date.now() - momento) / MINUTO_MS)
+  const minutos = Math.round((agora() - momento) / MINUTO_MS)
   if (minutos < 60) return `há ${Math.max(1, minutos)} min`
   if (minutos < 24 * 60) return `há ${Math.round(minutos / 60)} h`
   return new Date(momento).toLocaleDateString('pt-BR', { day: '2-digit', month: 'short' })

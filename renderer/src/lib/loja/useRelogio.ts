@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { agora } from '../estado/agora.ts'
 import { repetir } from '../estado/gatilhos.ts'
 
 const SEGUNDO_MS = 1000
@@ -7,11 +8,11 @@ const doisDigitos = (valor: number) => String(Math.floor(valor)).padStart(2, '0'
 
 /** The countdown to a moment. It reads the clock, so it is right after the machine has slept. */
 export function useRelogio(fim: number | undefined): { resta?: number; texto: string } {
-  const [agora, setAgora] = useState(Date.now)
-  useEffect(() => (fim ? repetir(() => setAgora(Date.now()), SEGUNDO_MS) : undefined), [fim])
+  const [hora, setHora] = useState(agora)
+  useEffect(() => (fim ? repetir(() => setHora(agora()), SEGUNDO_MS) : undefined), [fim])
 
   if (!fim) return { texto: '' }
-  const resta = Math.max(0, fim - agora)
+  const resta = Math.max(0, fim - hora)
   const segundos = resta / SEGUNDO_MS
   return { resta, texto: `${doisDigitos(segundos / 60)}:${doisDigitos(segundos % 60)}` }
 }

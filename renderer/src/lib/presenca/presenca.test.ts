@@ -7,12 +7,15 @@ const ponte = {
   valorantAberto: vi.fn(),
   valorantLocal: vi.fn(),
   jogoDetectado: vi.fn(),
+  saveConfig: vi.fn(),
 }
 vi.mock('../../ponte.ts', () => ({ murelApp: ponte }))
 const { criarPresenca } = await import('./laco.ts')
 const { perfilParaAdotar } = await import('./adotar.ts')
 const { criarAproveitamento, criarMescla } = await import('./membros.ts')
-const { definirSquad } = await import('./squad.ts')
+const { definirSquad, meuSquad } = await import('./squad.ts')
+const { salvar } = await import('../preferencias/carga.ts')
+const { acertarRelogio } = await import('../estado/agora.ts')
 
 const api = {
   heartbeat: vi.fn(async (_: Record<string, unknown>): Promise<unknown> => ({})),
@@ -50,6 +53,16 @@ function comecar(inicial = {}) {
 }
 const ultimo = () => api.heartbeat.mock.calls.at(-1)?.[0]
 
+test('an offer that a clock three hours ahead calls over holds once the service has told the time', () => {
+  const noServico = Date.now() - 3 * 3_600_000
+  localStorage.setItem('murel:squad', JSON.stringify({ jogo: 'cs2', recado: null, ate: noServico + 60_000 }))
+  expect(meuSquad()).toBeNull()
+  acertarRelogio(noServico, Date.now())
+  expect(meuSquad()).toMatchObject({ jogo: 'cs2' })
+  acertarRelogio(Date.now(), Date.now())
+  expect([meuSquad(), localStorage.getItem('murel:squad')]).toEqual([null, null])
+})
+
 describe('presence', () => {
   test('is said at once, every 20 s, and when the company sought changes', async () => {
     comecar({ bio: 'oi' })
@@ -72,6 +85,21 @@ describe('presence', () => {
     expect(ultimo()?.['squad']).toMatchObject({ jogo: 'cs2', recado: null })
     await passar(40_000)
     expect(ultimo()?.['squad']).toBeNull()
+  })
+
+  test('tells only what the file has, or a killed program would bring the older text back', async () => {
+    const presenca = comecar({ status: 'velho' })
+    await passar(0)
+    const gravado = Promise.withResolvers<null>()
+    ponte.saveConfig.mockReturnValueOnce(gravado.promise)
+    salvar({ status: 'novo' })
+    perfil = { status: 'novo' }
+    presenca.mudou()
+    await passar(1000)
+    expect(ultimo()).toMatchObject({ status: 'velho' })
+    gravado.resolve(null)
+    await passar(0)
+    expect(ultimo()).toMatchObject({ status: 'novo' })
   })
 
   test('outlives a music service that never answers', async () => {

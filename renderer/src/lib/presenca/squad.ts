@@ -1,4 +1,5 @@
 import { ehRegistro } from '#comum/json.ts'
+import { agora, RELOGIO_ACERTADO } from '../estado/agora.ts'
 import { naJanela } from '../estado/gatilhos.ts'
 import { guardado } from '../pagina/guardado.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
@@ -33,11 +34,15 @@ const minhaConta = () => useConfig.getState().name
 function lerGuardado(): Guardado | null {
   const lido = CHAVE.lerJson()
   const { conta, jogo, recado, ate } = ehRegistro(lido) ? lido : {}
-  if (!jogo || typeof jogo !== 'string' || typeof ate !== 'number' || ate <= Date.now()) return null
+  if (!jogo || typeof jogo !== 'string' || typeof ate !== 'number' || ate <= agora()) return null
   return { conta, squad: { jogo, recado: typeof recado === 'string' ? recado : null, ate } }
 }
 
 let atual = lerGuardado()
+// Where the machine's clock is ahead, an offer that holds looked over.
+naJanela([RELOGIO_ACERTADO], () => {
+  atual ??= lerGuardado()
+})
 
 export function definirSquad(novo: Squad | null): void {
   const squad = novo?.jogo ? { jogo: novo.jogo, recado: novo.recado || null, ate: Number(novo.ate) } : null
@@ -49,7 +54,7 @@ export function definirSquad(novo: Squad | null): void {
 /** The user's own offer; one whose time is over is dropped, aloud, when it is next looked at. */
 export function meuSquad(): Squad | null {
   if (!atual || atual.conta !== minhaConta()) return null
-  if (atual.squad.ate > Date.now()) return atual.squad
+  if (atual.squad.ate > agora()) return atual.squad
   definirSquad(null)
   return null
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { JOGOS_SQUAD, nomeDoJogoSquad } from '#comum/squad.ts'
+import { agora } from '../../../lib/estado/agora.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { guardado } from '../../../lib/pagina/guardado.ts'
 import {
@@ -29,7 +30,7 @@ function Procurando({ squad: { jogo, recado, ate }, anunciar }: { squad: Squad; 
         <strong>Procurando squad · {nomeDoJogoSquad(jogo)}</strong>
         <small>
           {recado && `"${recado}" · `}
-          {tempoQueFalta(ate - Date.now())}
+          {tempoQueFalta(ate - agora())}
         </small>
       </p>
       <Botao tamanho="pequeno" onClick={() => anunciar(null)}>
@@ -46,7 +47,7 @@ function Formulario({ anunciar }: { anunciar: Anunciar }) {
 
   function avisar() {
     ULTIMO_JOGO.gravar(jogo)
-    anunciar({ jogo, recado: recado.trim().slice(0, MAIOR_RECADO), ate: Date.now() + duracaoMs })
+    anunciar({ jogo, recado: recado.trim().slice(0, MAIOR_RECADO), ate: agora() + duracaoMs })
   }
 
   return (

@@ -1,6 +1,6 @@
 import type { Msg } from '#comum/tipos/mensagens.ts'
 import { useNomeDoAutor } from '../../../lib/chat/autores.ts'
-import { timeStr } from '../../../lib/chat/mensagem.ts'
+import { Hora } from '../../base/Hora.tsx'
 
 /** What stands before the name, and after it. */
 const BOAS_VINDAS = [
@@ -26,7 +26,9 @@ export function Entrada({ msg }: { msg: Msg }) {
       {antes}
       <b>{useNomeDoAutor(msg.author)}</b>
       {depois}
-      <time>{timeStr(msg.ts)}</time>
+      <time>
+        <Hora ms={msg.ts} />
+      </time>
     </p>
   )
 }

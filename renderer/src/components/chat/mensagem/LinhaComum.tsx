@@ -2,11 +2,12 @@ import { useState } from 'react'
 import { mentionsMe } from '#comum/mencoes.ts'
 import type { Msg, MsgCitada } from '#comum/tipos/mensagens.ts'
 import { nomeDoAutor, useAutor, useNomeDoAutor } from '../../../lib/chat/autores.ts'
-import { confirmada, continua, ehMinha, nomeVisivel, timeStr } from '../../../lib/chat/mensagem.ts'
+import { confirmada, continua, ehMinha, nomeVisivel } from '../../../lib/chat/mensagem.ts'
 import { irPara } from '../../../lib/chat/rolagem.ts'
 import { useChat } from '../../../lib/chat/useChat.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
+import { Hora } from '../../base/Hora.tsx'
 import { Avatar } from '../../base/pessoa/Avatar.tsx'
 import { SeloBot } from '../../base/pessoa/SeloBot.tsx'
 import { NomeDoMascote } from '../../mascote/NomeDoMascote.tsx'
@@ -43,7 +44,7 @@ function Cabeca({ msg }: { msg: Msg }) {
       </Autor>
       {membro?.verified && <VerifiedBadge verified />}
       {membro?.bot && <SeloBot />}
-      <time>{msg.pending ? 'enviando…' : timeStr(msg.ts)}</time>
+      <time>{msg.pending ? 'enviando…' : <Hora ms={msg.ts} />}</time>
     </header>
   )
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { CHECKIN_MS, MAIOR_NOME_DE_TIME, type Time } from '#comum/tipos/torneios.ts'
+import { agora } from '../../../lib/estado/agora.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { quando } from '../../../lib/eventos/tempo.ts'
 import { vagasDoTime } from '../../../lib/eventos/torneio.ts'
@@ -121,7 +122,7 @@ function Checkin({ time, fazer }: DoTime) {
   const { t, acao } = useTorneio()
   const faltam = vagasDoTime(t, time)
   const abre = t.inicio - CHECKIN_MS
-  const espera = useNoTempo(() => Date.now() < abre && `O check-in abre 2 horas antes (${quando(abre)}).`)
+  const espera = useNoTempo(() => agora() < abre && `O check-in abre 2 horas antes (${quando(abre)}).`)
   const impedimento = faltam ? `${faltam === 1 ? 'Falta' : 'Faltam'} ${faltam} para fechar o time.` : espera
   return (
     <div className="torneio-linha">

@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import type { DadosDeAtividade } from '#comum/tipos/atividade.ts'
+import { agora } from '../../../lib/estado/agora.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
@@ -31,7 +32,8 @@ function Corpo({ aba, d }: { aba: Aba; d: DadosDeAtividade }) {
 
 /** The user's own day, month and library, as they stood when it opened. */
 export default function PainelAtividade() {
-  const { carregando, dado, recarregar } = useCarga(useApi().atividade)
+  const { atividade } = useApi()
+  const { carregando, dado, recarregar } = useCarga(useCallback(() => atividade(agora()), [atividade]))
   const [aba, setAba] = useState<Aba>('hoje')
   return (
     <aside className="atv" aria-label="Sua atividade">

@@ -1,5 +1,8 @@
 import { nomeDoJogoSquad } from '#comum/squad.ts'
 import type { SquadDeAlguem } from '#comum/tipos/pessoa.ts'
+import { agora } from '../../../lib/estado/agora.ts'
+import { useNoTempo } from '../../../lib/pagina/useNoTempo.ts'
+import { tempoQueFalta } from '../../../lib/presenca/squad.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import './convites.css'
 
@@ -11,8 +14,8 @@ interface Props {
 
 /** Somebody is looking for company in a game. */
 export function SquadAviso({ squad, eu = false, onChamar }: Props) {
-  if (!squad || squad.ate <= Date.now()) return null
-  const minutos = Math.max(1, Math.round((squad.ate - Date.now()) / 60_000))
+  const resta = useNoTempo(() => squad && squad.ate > agora() && tempoQueFalta(squad.ate - agora()))
+  if (!squad || !resta) return null
   return (
     <div className="pj-convite" data-squad>
       <span className="pj-convite-ponto" />
@@ -20,7 +23,7 @@ export function SquadAviso({ squad, eu = false, onChamar }: Props) {
         <b>Procurando squad · {squad.nome || nomeDoJogoSquad(squad.jogo)}</b>
         <small>
           {squad.recado && `"${squad.recado}" · `}
-          {minutos >= 60 ? `mais ${Math.round(minutos / 60)} h` : `mais ${minutos} min`}
+          {resta}
         </small>
       </div>
       {!eu && onChamar && (

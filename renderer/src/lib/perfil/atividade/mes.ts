@@ -1,4 +1,5 @@
 import type { Trecho } from '#comum/tipos/atividade.ts'
+import { agora } from '../../estado/agora.ts'
 
 const MINUTO_MS = 60_000
 
@@ -28,14 +29,13 @@ function somarDia(ini: number, fim: number, trechos: readonly (Trecho & { ate: n
 
 /** The last days, oldest first and today last. */
 export function mesPorDia(trechos: readonly Trecho[], dias = 30): Dia[] {
-  const agora = new Date()
+  const hoje = new Date(agora())
   // By the calendar, since a day on which the clocks change has 23 or 25 hours.
-  const meiaNoite = (haDias: number) =>
-    new Date(agora.getFullYear(), agora.getMonth(), agora.getDate() - haDias).getTime()
+  const meiaNoite = (haDias: number) => new Date(hoje.getFullYear(), hoje.getMonth(), hoje.getDate() - haDias).getTime()
   const fechados = trechos
     .map((trecho) => ({
       ...trecho,
-      ate: trecho.ate ?? Math.min(agora.getTime(), trecho.em + trecho.minutos * MINUTO_MS),
+      ate: trecho.ate ?? Math.min(hoje.getTime(), trecho.em + trecho.minutos * MINUTO_MS),
     }))
     .sort((a, b) => a.em - b.em)
   return Array.from({ length: dias }, (_, i) => somarDia(meiaNoite(dias - 1 - i), meiaNoite(dias - 2 - i), fechados))
