@@ -1,9 +1,13 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { empurrar, murelApp } from '../../../teste/ponte.ts'
+import { escopoDeTeste } from '../../../teste/tela.tsx'
 import { ATALHOS_PADRAO, normalizarAtalhos } from '../../preferencias/atalhos.ts'
 import { nomeDoAtalho } from '../../preferencias/teclas.ts'
+import { useChamada } from '../../sala/estado.ts'
 import { avisoDoAtalho } from './avisos.ts'
 import { atalhosNaJanela } from './naJanela.ts'
+import { vigiarAtalhos } from './vigiar.ts'
 
 test.each([
   ['nonsense', {}],
@@ -44,4 +48,32 @@ test('in the window, typing fires nothing without Ctrl, and losing the focus let
   window.dispatchEvent(new Event('blur'))
   expect(feitos).toEqual(['+mutar', '-mutar', '+ptt', '-ptt'])
   await userEvent.keyboard('{/v}')
+})
+
+test('in a call, a watcher of the system’s keys that ends is asked for again, later each time, and leaves none held', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  murelApp.teclas.definir.mockResolvedValue({ ativo: true })
+  const escopo = escopoDeTeste({}, { atalhos: { modo: 'ptt', ptt: [86] } })
+  const { setState } = escopo.store(useChamada)
+  vigiarAtalhos(escopo, { toggleMic() {}, toggleDeafen() {} })
+  setState({ channel: 'sala' })
+  const estado = () => {
+    const { teclasGlobais, pttApertado } = escopo.ler(useChamada)
+    return { teclasGlobais, pttApertado }
+  }
+  for (const descanso of [2000, 4000, 8000]) {
+    await vi.advanceTimersByTimeAsync(0)
+    empurrar(murelApp.teclas.onEvento, { tipo: 'apertou', id: 'ptt' })
+    expect(estado()).toEqual({ teclasGlobais: true, pttApertado: true })
+    empurrar(murelApp.teclas.onEvento, { tipo: 'indisponivel' })
+    await vi.advanceTimersByTimeAsync(descanso - 1)
+    expect(estado()).toEqual({ teclasGlobais: false, pttApertado: false })
+    await vi.advanceTimersByTimeAsync(1)
+  }
+  empurrar(murelApp.teclas.onEvento, { tipo: 'indisponivel' })
+  setState({ channel: null })
+  murelApp.teclas.definir.mockClear()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(murelApp.teclas.definir).not.toHaveBeenCalled()
 })

@@ -1,3 +1,4 @@
+import { contarFalhas } from '#comum/contarFalhas.ts'
 import { murelApp } from '../../../ponte.ts'
 import type { Escopo, Ler } from '../../estado/escopo.ts'
 import { atalhosDe, combosAtivos } from '../../preferencias/atalhos.ts'
@@ -7,6 +8,9 @@ import { type Acoes, atalhosNaJanela } from './naJanela.ts'
 
 /** The microphone stays open this long after the key is let go, or the last syllable would be cut. */
 export const SOLTAR_MS = 200
+
+const DESCANSO_MS = 2000
+const MAIOR_DESCANSO_MS = 60_000
 
 const combos = (ler: Ler) => combosAtivos(atalhosDe(ler(useConfig)))
 const chaveCombos = (ler: Ler) => JSON.stringify(combos(ler))
@@ -34,20 +38,33 @@ export function vigiarAtalhos(escopo: Escopo, voz: { toggleMic(): unknown; toggl
 
   function vigiarNoSistema() {
     const { teclas } = murelApp
+    const falhas = contarFalhas()
     let valendo = true
+    let volta: ReturnType<typeof setTimeout> | undefined
     const responder = (teclasGlobais: boolean) => valendo && set({ teclasGlobais })
+
+    function pedir() {
+      teclas.definir(combos(ler)).then(
+        ({ ativo }) => {
+          if (ativo) falhas.deuCerto()
+          responder(ativo)
+        },
+        () => responder(false),
+      )
+    }
+
     const parar = teclas.onEvento((evento) => {
       if (evento.tipo !== 'indisponivel') return acoes[evento.id](evento.tipo === 'apertou')
       // The release of a key that is held now would never be told.
       segurar(false)
       responder(false)
+      clearTimeout(volta)
+      volta = setTimeout(pedir, Math.min(DESCANSO_MS * 2 ** (falhas.falhou() - 1), MAIOR_DESCANSO_MS))
     })
-    teclas.definir(combos(ler)).then(
-      ({ ativo }) => responder(ativo),
-      () => responder(false),
-    )
+    pedir()
     return () => {
       valendo = false
+      clearTimeout(volta)
       parar()
       teclas.definir({}).catch(() => {})
     }
