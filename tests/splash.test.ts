@@ -1,4 +1,6 @@
 import { existsSync, mkdirSync, readFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { expect, onTestFinished } from 'vitest'
 import { abrirAtualizacoes, instalarEm, type Papel } from '../dev/fora/atualizacoes.ts'
@@ -166,4 +168,15 @@ testNaCasca('the app opens when no installer takes over', async () => {
   await murel.adiantar()
   await murel.abriu()
   expect(murel.saida()).toContain('[update] o instalador não assumiu; abrindo o Murel assim mesmo')
+})
+
+testNaCasca('the app opens when the splash’s page never comes', async () => {
+  const paginas = createServer(({ url }, resposta) => {
+    if (url !== '/splash.html') resposta.setHeader('content-type', 'text/html').end('<div id="root"><p>Murel')
+  })
+  onTestFinished(() => paginas.close().closeAllConnections())
+  await new Promise<void>((r) => paginas.listen(0, '127.0.0.1', r))
+  const { port } = paginas.address() as AddressInfo
+  const murel = await abrirMurel({ env: { MUREL_PAGINA: `http://127.0.0.1:${port}` } })
+  await (await murel.pagina()).getByText('Murel').waitFor()
 })

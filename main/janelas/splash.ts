@@ -9,8 +9,9 @@ import { abreOculto } from '../sistema/inicio.ts'
 
 /** A little more than the page takes to fade out. */
 const DESPEDIDA_MS = 240
+const ESPERA_DA_PAGINA_MS = 5000
 
-/** Opens the splash and waits for its page. A page that fails to load never keeps the program from opening. */
+/** Opens the splash and waits for its page. One that fails to load, or never does, keeps no program from opening. */
 export async function abrirSplash(): Promise<void> {
   const splash = new BrowserWindow({
     width: 460,
@@ -30,7 +31,8 @@ export async function abrirSplash(): Promise<void> {
   splash.once('ready-to-show', () => {
     if (!abreOculto()) splash.show()
   })
-  await splash.loadURL(`${baseRenderer()}/splash.html`).catch(() => {})
+  const pagina = splash.loadURL(`${baseRenderer()}/splash.html`).catch(() => {})
+  await Promise.race([pagina, pausa(ESPERA_DA_PAGINA_MS)])
 }
 
 /** Lets the splash fade out over the main window, then ends it. */
