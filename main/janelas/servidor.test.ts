@@ -1,5 +1,5 @@
 import { mkdirSync, mkdtempSync, writeFileSync } from 'node:fs'
-import { createServer, type IncomingMessage, request } from 'node:http'
+import { createServer, type IncomingMessage, request, Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -61,9 +61,19 @@ test('answers HEAD like GET, without the body', async () => {
   expect([status, corpo, resposta.headers['cache-control']]).toEqual([200, '', 'no-cache'])
 })
 
-test('moves to a free port when another program has the usual one', async () => {
+test.each<[string, (outro: Server) => unknown]>([
+  ['another program has', (outro) => new Promise<void>((r) => outro.listen(PORTA_FIXA, '127.0.0.1', r))],
+  [
+    'Windows reserves',
+    () =>
+      vi.spyOn(Server.prototype, 'listen').mockImplementationOnce(function (this: Server) {
+        queueMicrotask(() => this.emit('error', Object.assign(new Error(), { code: 'EACCES' })))
+        return this
+      }),
+  ],
+])('moves to a free port when %s the usual one', async (_, tomar) => {
   const outro = createServer()
-  await new Promise<void>((r) => outro.listen(PORTA_FIXA, '127.0.0.1', r))
+  await tomar(outro)
   const aviso = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const endereco = await servirRendererLocal(pasta)
   expect(aviso).toHaveBeenCalledWith('[murel] porta', PORTA_FIXA, 'ocupada; sorteando outra')

@@ -64,8 +64,8 @@ export async function servirRendererLocal(pasta = join(import.meta.dirname, '../
   const servidor = criarServidorDePaginas(pasta)
   try {
     await escutar(servidor, PORTA_FIXA)
-  } catch (erro) {
-    if ((erro as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw erro
+  } catch {
+    // Another program has it, or Windows keeps it for one.
     console.warn('[murel] porta', PORTA_FIXA, 'ocupada; sorteando outra')
     await escutar(servidor, 0)
   }
