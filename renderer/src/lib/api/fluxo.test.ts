@@ -1,7 +1,9 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, type Mock, test, vi } from 'vitest'
+import { murelApp } from '../../teste/ponte.ts'
 import type { Authed } from './estrada.ts'
 import { esperaAntesDe, subscribeEvents } from './fluxo.ts'
 import { createChatSubscriptions, criarAvisosPrivados } from './fluxosJuntos.ts'
+import { abrirSocket } from './socket.ts'
 
 interface Conexao {
   path: string
@@ -52,6 +54,7 @@ beforeEach(() => {
 afterEach(() => {
   for (const parar of paradas.splice(0)) parar()
   vi.useRealTimers()
+  vi.unstubAllGlobals()
 })
 
 function ouvir() {
@@ -105,6 +108,28 @@ test.each([
   await passar(1000)
   expect(conexoes.map(({ fechada }) => fechada)).toEqual([true, false])
   expect(eventos).toEqual([{ t: 'ready' }])
+})
+
+test('when a stream falls silent, a socket that was as silent connects again, and one that spoke stays', async () => {
+  const sockets: { url: string; close: Mock; onmessage: (evento: object) => void }[] = []
+  vi.stubGlobal('WebSocket', function (this: (typeof sockets)[number], url: string) {
+    sockets.push(Object.assign(this, { url, close: vi.fn() }))
+  })
+  murelApp.authAction.mockResolvedValue({ ticket: 't' })
+  for (const path of ['/calado', '/falante']) {
+    paradas.push(abrirSocket({ base: 'https://murel.exemplo', path, aoReceber() {} }).fechar)
+  }
+  ouvir()
+  await passar(0)
+  await conexoes[0]?.enviar('data:{"t":"ready"}\n')
+  await passar(20_000)
+  sockets[1]?.onmessage({ data: '{}' })
+  await conexoes[0]?.enviar(':\n')
+  await passar(20_000)
+  sockets[1]?.onmessage({ data: '{}' })
+  expect(sockets.map(({ close }) => close.mock.calls.length)).toEqual([0, 0])
+  await passar(15_000)
+  expect(sockets.map(({ close }) => close.mock.calls.length)).toEqual([1, 0])
 })
 
 test('a sign of life every 20 s keeps a quiet stream', async () => {

@@ -8,10 +8,14 @@ export interface EventoDoServico {
 
 export type EstadoDoFluxo = 'connecting' | 'reconnecting' | 'live'
 
-const SILENCIO_MS = 35_000
+/** A stream never rests for as long as this: the service keeps it alive. */
+export const SILENCIO_MS = 35_000
 const PRIMEIRA_ESPERA_MS = 1000
 const MAIOR_ESPERA_MS = 15_000
 const MAIOR_LINHA = 65_536
+
+/** Told on the window when a living stream fell silent: the line to the service is dead, under whatever else it holds. */
+export const LINHA_MUDA = 'murel:linha-muda'
 
 /** 1, 2, 4, 8, then 15 s for ever: quick after a blip, gentle on a service that is down. */
 export const esperaAntesDe = (tentativa: number): number =>
@@ -38,7 +42,11 @@ export function subscribeEvents(
     const atual = new AbortController()
     tentativa = atual
     onStatus(falhas === 0 ? 'connecting' : 'reconnecting')
-    let vigia = setTimeout(() => atual.abort(), SILENCIO_MS)
+    function calou() {
+      atual.abort()
+      if (ligado) window.dispatchEvent(new Event(LINHA_MUDA))
+    }
+    let vigia = setTimeout(calou, SILENCIO_MS)
     try {
       const resposta = await authed(path, {
         headers: { accept: 'text/event-stream' },
@@ -49,7 +57,7 @@ export function subscribeEvents(
       if (!resposta.ok || !eventos || !resposta.body) throw new Error('Conexão indisponível')
       await lerLinhas(resposta.body, atual.signal, receber, () => {
         clearTimeout(vigia)
-        vigia = setTimeout(() => atual.abort(), SILENCIO_MS)
+        vigia = setTimeout(calou, SILENCIO_MS)
       })
     } catch {
       // The state tells it.

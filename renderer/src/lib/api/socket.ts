@@ -1,4 +1,5 @@
 import { ehRegistro, type Registro } from '#comum/json.ts'
+import { LINHA_MUDA, SILENCIO_MS } from './fluxo.ts'
 import { socketTicket } from './midia.ts'
 
 const ESPERA_MS = 3000
@@ -31,6 +32,7 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
   let vivo = true
   let tentativa = 0
   let socket: WebSocket | undefined
+  let ouvidoEm = 0
   let volta: ReturnType<typeof setTimeout> | undefined
 
   async function conectar() {
@@ -38,6 +40,7 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
     if (!vivo) return
     const servico = base.replace(/^http/, 'ws').replace(/\/+$/, '')
     const sala = room && `room=${encodeURIComponent(room)}&`
+    ouvidoEm = performance.now()
     socket = new WebSocket(`${servico}${path}?${sala}t=${encodeURIComponent(ticket)}`)
     socket.onopen = () => {
       tentativa = 0
@@ -49,6 +52,7 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
       if (vivo) aoCair?.(code)
     }
     socket.onmessage = ({ data }) => {
+      ouvidoEm = performance.now()
       const quadro = lerQuadro(data)
       if (vivo && ehRegistro(quadro)) aoReceber(quadro)
     }
@@ -58,6 +62,12 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
     if (vivo) volta = setTimeout(() => conectar().catch(voltar), esperaMs?.(tentativa++) ?? ESPERA_MS)
   }
 
+  /** A good socket may have nothing to say for hours, so its own silence tells nothing; that of the streams beside it does. */
+  function emudeceu() {
+    if (performance.now() - ouvidoEm >= SILENCIO_MS) socket?.close()
+  }
+
+  window.addEventListener(LINHA_MUDA, emudeceu)
   conectar().catch(voltar)
   return {
     /** Answers whether the frame went out: nothing is kept for a socket that is down. */
@@ -69,6 +79,7 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
     fechar(): void {
       vivo = false
       clearTimeout(volta)
+      window.removeEventListener(LINHA_MUDA, emudeceu)
       socket?.close()
     },
   }
