@@ -2,8 +2,22 @@ import { spawn } from 'node:child_process'
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { criarConfig } from './config.ts'
+
+/** While set, another program holds every record, and reading one fails with this. */
+const preso = vi.hoisted(() => ({ code: '' }))
+vi.mock('node:fs', async (original) => {
+  const fs = await original<typeof import('node:fs')>()
+  const readFileSync = (arquivo: string, ...resto: [BufferEncoding]) => {
+    if (preso.code && arquivo.endsWith('murel-config.json')) throw Object.assign(new Error(preso.code), preso)
+    return fs.readFileSync(arquivo, ...resto)
+  }
+  return { ...fs, readFileSync }
+})
+beforeEach(() => {
+  preso.code = ''
+})
 
 const nova = (conteudo?: string) => {
   const pasta = mkdtempSync(join(tmpdir(), 'murel-'))
@@ -48,6 +62,33 @@ test.each([
   const guardados = readdirSync(pasta).filter((nome) => nome.includes('ilegivel'))
   expect(guardados.map((nome) => readFileSync(join(pasta, nome), 'utf8'))).toEqual([conteudo])
   expect(noDisco()).toEqual({ tema: 'prata' })
+})
+
+test.each(['EBUSY', 'EACCES'])(
+  'a good file that can’t be opened (%s) gets what was changed meanwhile',
+  async (code) => {
+    const { loadConfig, saveConfig, configInteira, anotarConfig, pasta, noDisco } = nova(
+      '{"tema":"neve","icone":"ouro"}',
+    )
+    preso.code = code
+    expect(loadConfig()).toEqual({})
+    const inteira = configInteira()
+    const anotada = anotarConfig({ ...loadConfig(), apelido: 'Ana' })
+    preso.code = ''
+    const registro = { tema: 'neve', icone: 'ouro', apelido: 'Ana' }
+    expect([await inteira, await anotada, noDisco()]).toEqual([registro, true, registro])
+    saveConfig({ tema: 'prata' })
+    expect([noDisco(), readdirSync(pasta)]).toEqual([{ tema: 'prata' }, ['murel-config.json']])
+  },
+)
+
+test('a file that another program still holds is not written over', () => {
+  const { saveConfig, gravarDevido, noDisco } = nova('{"tema":"neve"}')
+  preso.code = 'EBUSY'
+  expect(() => saveConfig({ apelido: 'Ana' })).toThrow('EBUSY')
+  preso.code = ''
+  gravarDevido()
+  expect(noDisco()).toEqual({ tema: 'neve', apelido: 'Ana' })
 })
 
 test('a save that fails reaches the caller, and the running program goes on with the new record', () => {

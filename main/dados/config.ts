@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { setTimeout as pausa } from 'node:timers/promises'
 import { ehRegistro, type Registro } from '#comum/json.ts'
 import type { Configuracao } from '#comum/tipos/configuracao.ts'
-import { gravarInteiro, insistir } from './gravar.ts'
+import { gravarInteiro, insistir, ocupado } from './gravar.ts'
 import { pastaDeDados } from './pasta.ts'
 
 const SEGREDOS = ['secret', 'account', 'accessToken', 'refreshToken', 'password']
@@ -11,6 +11,8 @@ const SEGREDOS = ['secret', 'account', 'accessToken', 'refreshToken', 'password'
 const CALMA_MS = 200
 /** A record that never rests is written all the same, after this many waits. */
 const MAIS_ESPERAS = 5
+/** Half a minute: a virus scanner takes its time when Windows has just started. */
+const MAIS_ESPERAS_PELO_ARQUIVO = 150
 
 /** The configuration file: read once, then served from memory; every save writes the whole record. */
 export function criarConfig(arquivo: string) {
@@ -18,15 +20,20 @@ export function criarConfig(arquivo: string) {
   /** The record that the disk hasn't taken yet. */
   let devido: string | undefined
   let calma: Promise<true> | undefined
-  /** What lies on disk couldn't be read, so nothing may be written over it. */
+  /** What lies on disk is no record, so nothing may be written over it. */
   let ilegivel = false
+  /** Why the file couldn't even be opened. It may be a good one that another program holds. */
+  let trancado: NodeJS.ErrnoException | undefined
+  const preso = () => trancado?.code === 'EBUSY'
 
   function ler(): Registro {
     let texto: string
+    const abrir = () => readFileSync(arquivo, 'utf8')
     try {
-      texto = insistir(() => readFileSync(arquivo, 'utf8'))
+      texto = trancado ? abrir() : insistir(abrir)
+      trancado = undefined
     } catch (erro) {
-      ilegivel = (erro as NodeJS.ErrnoException).code !== 'ENOENT'
+      trancado = (erro as NodeJS.ErrnoException).code === 'ENOENT' ? undefined : (erro as Error)
       return {}
     }
     try {
@@ -39,26 +46,45 @@ export function criarConfig(arquivo: string) {
     }
   }
 
-  /** The current record, as a copy. Never fails. */
+  /** The current record, as a copy. Never fails; while the file can't be opened, it is what was saved meanwhile. */
   function loadConfig(): Configuracao & Registro {
-    if (configCache) return { ...configCache }
+    if (!configCache || trancado) carregar()
+    return { ...configCache }
+  }
+
+  function carregar() {
     const { account: _, ...registro } = ler()
+    if (trancado) return
+    const mudado = configCache
     configCache = registro
-    if ('secret' in registro) {
-      delete registro['secret']
-      try {
-        saveConfig(registro)
-      } catch (erro) {
-        console.warn('[murel] configuração não regravada:', (erro as Error).message)
-      }
+    if (!mudado && !('secret' in registro)) return
+    try {
+      saveConfig({ ...registro, ...mudado })
+    } catch (erro) {
+      console.warn('[murel] configuração não regravada:', (erro as Error).message)
     }
-    return { ...registro }
+  }
+
+  /**
+   * The same for whoever keeps the record and saves it whole, as the page does: waits while another program holds the
+   * file, and fails if that lasts.
+   */
+  async function configInteira(): Promise<Configuracao & Registro> {
+    for (let espera = 0; espera < MAIS_ESPERAS_PELO_ARQUIVO; espera++) {
+      const registro = loadConfig()
+      if (!trancado || !ocupado(trancado)) return registro
+      await pausa(CALMA_MS)
+    }
+    if (preso()) throw trancado
+    return loadConfig()
   }
 
   /** A record that is no JSON changes nothing. */
   function lembrar(cfg: Configuracao | null | undefined): void {
-    if (!configCache) loadConfig()
-    const registro: Registro = { ...cfg }
+    // What was built without the file's record is laid over it.
+    const semArquivo = trancado
+    const atual = loadConfig()
+    const registro: Registro = { ...(semArquivo && atual), ...cfg }
     for (const chave of SEGREDOS) delete registro[chave]
     devido = JSON.stringify(registro, null, 2)
     configCache = registro
@@ -66,8 +92,10 @@ export function criarConfig(arquivo: string) {
 
   /** Writes at once what the disk hasn't taken yet. */
   function gravarDevido(): void {
+    if (trancado) carregar()
     if (devido === undefined) return
-    if (ilegivel) guardarIlegivel()
+    if (preso()) throw trancado
+    if (ilegivel || trancado) guardarIlegivel()
     gravarInteiro(arquivo, devido)
     devido = undefined
   }
@@ -103,11 +131,12 @@ export function criarConfig(arquivo: string) {
       console.warn('[murel] configuração ilegível guardada em', guardado)
     }
     ilegivel = false
+    trancado = undefined
   }
 
-  return { loadConfig, saveConfig, anotarConfig, gravarDevido }
+  return { loadConfig, configInteira, saveConfig, anotarConfig, gravarDevido }
 }
 
-export const { loadConfig, saveConfig, anotarConfig, gravarDevido } = criarConfig(
+export const { loadConfig, configInteira, saveConfig, anotarConfig, gravarDevido } = criarConfig(
   join(pastaDeDados, 'murel-config.json'),
 )

@@ -3,12 +3,12 @@ import { ehRegistro } from '#comum/json.ts'
 import { ponte } from '#comum/ponte/index.ts'
 import { handleTrusted } from '../ponte/portao.ts'
 import { preserveGamePreferences } from './ajustes.ts'
-import { anotarConfig, gravarDevido, loadConfig } from './config.ts'
+import { anotarConfig, configInteira, gravarDevido, loadConfig } from './config.ts'
 
 export function registrarConfig(): void {
-  handleTrusted(ponte.loadConfig, () => {
+  handleTrusted(ponte.loadConfig, async () => {
     // The key that Counter-Strike posts with is no page's business.
-    const { cs2GsiToken: _, ...registro } = loadConfig()
+    const { cs2GsiToken: _, ...registro } = await configInteira()
     return registro
   })
   handleTrusted(ponte.saveConfig, (registro) => {
