@@ -33,6 +33,12 @@ export function authBase(endereco: string, desenvolvimento: boolean): string {
   return origin
 }
 
+/** What the service's clock last showed, and when that was by one that nobody sets. */
+let vista = { hora: Date.now(), em: performance.now() }
+
+/** The service's time: this machine's own may be hours off. */
+export const horaDoServico = (): number => vista.hora + performance.now() - vista.em
+
 function semChegar(erro: Error): never {
   // Not the service's answer: the page that asked has words for it.
   if (erro instanceof SyntaxError) throw erro
@@ -56,6 +62,8 @@ export async function request(base: string, caminho: string, corpo?: unknown, ac
       signal: AbortSignal.timeout(ESPERA_MS),
     })
     .catch(semChegar)
+  const hora = Date.parse(resposta.headers.get('date') ?? '')
+  if (hora) vista = { hora, em: performance.now() }
   if (resposta.ok) return registroDoJson(await textoDoServico(resposta).catch(semChegar))
   const { error } = registroDoJson(await resposta.text().catch(() => ''))
   throw new FalhaDoServico(typeof error === 'string' ? error.slice(0, MAIOR_TEXTO) : SEM_RESPOSTA, resposta.status)

@@ -125,6 +125,20 @@ test('ten calls with an ending token share one refresh; one with half a minute a
   expect(pedidos).toEqual(['POST refresh'])
 })
 
+test.each([-3, 3])(
+  'a service whose clock is %i h away is asked for a new token as rarely as any other',
+  async (horas) => {
+    const la = () => Date.now() + horas * 3_600_000
+    const contas = await entrado()
+    rotas['refresh'] = (_, __, resposta) => {
+      resposta.setHeader('date', new Date(la()).toUTCString())
+      return { ...sessao(2), expiresAt: la() + (pedidos.length > 1 ? 60_000 : 20_000) }
+    }
+    for (let vez = 0; vez < 4; vez++) await contas.access(base)
+    expect(pedidos).toEqual(['POST refresh', 'POST refresh'])
+  },
+)
+
 test.each([
   ['refused', 401, 0, 1],
   ['answered with a failure', 503, 1, 0],

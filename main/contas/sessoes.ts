@@ -1,7 +1,7 @@
 import type { Conta, Sessao } from '#comum/tipos/sessao.ts'
 import { criarCofre, type Protecao } from './cofre.ts'
 import { criarLoginDeProvedor } from './provedor.ts'
-import { authBase, FalhaDoServico, type Resposta, request, SEM_RESPOSTA, SEM_SESSAO } from './servico.ts'
+import { authBase, FalhaDoServico, horaDoServico, type Resposta, request, SEM_RESPOSTA, SEM_SESSAO } from './servico.ts'
 
 /** What a page may ask without a session, and what goes with its access token. */
 const PUBLIC = new Set([
@@ -114,7 +114,7 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
   /** The session in memory, while its access token still lasts. */
   function fresca(base: string): Sessao | undefined {
     const guardada = sessions.get(base)
-    if (!guardada || guardada.expiresAt - Date.now() <= FOLGA_MS) return undefined
+    if (!guardada || guardada.expiresAt - horaDoServico() <= FOLGA_MS) return undefined
     const { refreshToken: _, ...sessao } = guardada
     return sessao
   }
