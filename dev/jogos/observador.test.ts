@@ -42,10 +42,16 @@ test('the game’s window is known in the coordinates of scaled displays', async
   expect(retanguloDoJogo()).toEqual({ x: 200, y: 100, width: 1080, height: 620 })
 })
 
-test('a watcher that can’t run is started less and less often, and complains once', async () => {
+test.each([
+  ['can’t run', 'Add-Type : proibido', ''],
+  ['can’t even start', 'spawn nada ENOENT', 'nada'],
+])('a watcher that %s is started less and less often, and complains once', async (_, queixa, programa) => {
   vi.useFakeTimers({ toFake: ['performance'] })
-  vi.mocked(spawn).mockClear()
   const { ligar, aoMudar, aoFalhar } = observar('echo "At line 1\nAdd-Type : proibido\n" >&2; exit 1')
+  const { spawn: abrir } = await vi.importActual<typeof import('node:child_process')>('node:child_process')
+  vi.mocked(spawn).mockClear()
+  if (programa) vi.mocked(spawn).mockImplementation(() => abrir(programa))
+  onTestFinished(() => void vi.mocked(spawn).mockReset())
   for (const [vezes, esperaMs] of [2000, 4000, 8000].entries()) {
     // `vi.waitFor` would turn the clock.
     const acabou = new Promise<void>((pronto) => aoMudar.mockImplementationOnce(pronto))
@@ -56,5 +62,5 @@ test('a watcher that can’t run is started less and less often, and complains o
     expect(spawn).toHaveBeenCalledTimes(vezes + 1)
     vi.advanceTimersByTime(1)
   }
-  expect(aoFalhar).toHaveBeenCalledExactlyOnceWith(new Error('Add-Type : proibido'))
+  expect(aoFalhar).toHaveBeenCalledExactlyOnceWith(new Error(queixa))
 })

@@ -61,7 +61,7 @@ export function criarObservador({ script, aoMudar, aoApertar, aoFalhar }: Opcoes
       const inicio = performance.now()
       let queixa = ''
       processo = novo
-      novo.on('error', aoFalhar)
+      novo.on('error', (erro) => (novo.pid ? aoFalhar(erro) : acabar(0, erro.message)))
       if (!novo.pid) return
       novo.stdin.on('error', () => {}).end()
       // A process that was told to end may still speak, or end only when the next one runs.
