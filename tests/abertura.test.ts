@@ -80,24 +80,22 @@ test('an error that nobody caught is written down, and the program goes on', asy
   expect(await (await murel.pagina()).evaluate(() => window.murelApp.version())).toBe('0.1.0')
 })
 
-testNaCasca('a page whose process ends comes back: the main one by itself, a panel when it is next shown', async () => {
+testNaCasca('a page whose process ends comes back: that of a panel while it shows, and the main one', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()
   const derrubar = async (qual: Page) => {
     const devtools = await qual.context().newCDPSession(qual)
     devtools.send('Page.crash').catch(() => {})
   }
-  const vivas = (arquivo: string) =>
-    murel.main(
-      ({ BrowserWindow }, arquivo) =>
-        BrowserWindow.getAllWindows().filter(({ webContents }) => webContents.getURL().endsWith(arquivo)).length,
-      arquivo,
-    )
+  const visivel = () =>
+    murel.main(({ janelaCom }) => {
+      const overlay = janelaCom('overlay.html')
+      return overlay?.isVisible() && overlay.id
+    })
   await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
   await derrubar(await murel.pagina('overlay.html'))
-  await esperar(async () => !(await vivas('overlay.html')))
-  await pagina.evaluate(() => window.murelApp.sobreposicao.posicionar(true))
-  await esperar(() => vivas('overlay.html'))
+  const morta = await esperar(visivel)
+  await esperar(async () => ![morta, false, undefined].includes(await visivel()))
 
   await derrubar(pagina)
   await murel.disse(/render-process-gone/)

@@ -86,7 +86,7 @@ export function criarSobre({
     })
     nova.on('closed', () => {
       for (const mudanca of MUDANCAS_DE_TELA) screen.off(mudanca as 'display-added', voltarParaTela)
-      parar()
+      // The beat goes on: a page that crashed while shown is missed at its next stroke.
       janela = undefined
     })
     for (const mudanca of MUDANCAS_DE_TELA) screen.on(mudanca as 'display-added', voltarParaTela)
@@ -152,6 +152,7 @@ export function criarSobre({
     },
     ampliar: (fator: number) => janela?.webContents.setZoomFactor(fator),
     destruir() {
+      parar()
       comMouse = false
       janela?.destroy()
     },
