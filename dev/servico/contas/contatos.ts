@@ -68,7 +68,7 @@ export function rotasDeContatos({ banco, caixa, sessoes, bilhetes, segundoFator 
       banco.fazer(`UPDATE conta SET ${coluna} = ? WHERE id = ?`, target, conta.id)
       sessoes.encerrar(sessao.id)
       const message = kind === 'email' ? 'E-mail confirmado.' : 'Celular confirmado.'
-      return c.json({ ...sessoes.abrir(conta.id), message })
+      return c.json({ ...sessoes.abrir(conta.id, sessao), message })
     })
     .post('/cancel', async (c) => {
       const { conta } = sessoes.quem(c)

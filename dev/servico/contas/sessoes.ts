@@ -26,6 +26,7 @@ export interface SessaoGuardada {
   expira: number
   criada: number
   vista: number
+  renovacao: string
   /** When the password, code or provider was last given. */
   entrou: number
   /** When the second factor was last confirmed. */
@@ -58,13 +59,15 @@ export function contaPublica(conta: Conta): ContaPublica {
   }
 }
 
-/** For how long the answer to a renewal may be lost: the app then only has the token that it renewed with. */
-const REPETICAO_MS = 60_000
-
-/** Sessions whose refresh tokens work once: one that is used again later was stolen, and ends the session. */
+/**
+ * Sessions whose refresh tokens work once. Until somebody uses what came in its place, a token is taken again: the answer
+ * may have been lost. Later it was stolen, and ends the session.
+ */
 export function criarSessoes(banco: Banco, duracaoMs: number) {
   /** Access tokens that a renewal replaced: requests under way carry them, so they last their time. */
   const trocados = new Map<string, Pick<SessaoGuardada, 'id' | 'expira'>>()
+  /** Sessions whose newest tokens have arrived: somebody uses them. */
+  const recebidas = new Set<string>()
 
   const contaDe = (id: string) => {
     const conta = banco.um<Conta>('SELECT * FROM conta WHERE id = ?', id)
@@ -79,18 +82,21 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
     expiresAt: expira,
   })
 
-  function abrir(conta: string) {
+  /** A new session; one that takes the place of another may still be renewed with that one's token. */
+  function abrir(conta: string, anterior?: SessaoGuardada) {
     if (banco.um('SELECT 1 FROM suspensao WHERE conta = ?', conta)) {
       throw new Recusa(403, 'Esta conta foi suspensa pela equipe do Murel.')
     }
     const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
     banco.fazer(
-      'INSERT INTO sessao (id, conta, acesso, expira, renovacao, criada, vista, entrou) VALUES (?, ?, ?, ?, ?, ?, ?, ?)',
+      `INSERT INTO sessao (id, conta, acesso, expira, renovacao, usada, criada, vista, entrou)
+       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)`,
       randomUUID(),
       conta,
       marca(acesso),
       agora + duracaoMs,
       marca(renovacao),
+      anterior?.renovacao ?? null,
       agora,
       agora,
       agora,
@@ -105,20 +111,20 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
     )
     if (!sessao) throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
     const [acesso, renovacao, agora] = [novoToken(), novoToken(), Date.now()]
-    const repetida = sessao.usada === marca(token)
-    if (repetida && agora - sessao.vista > REPETICAO_MS) {
+    if (sessao.usada === marca(token) && recebidas.has(sessao.id)) {
       encerrar(sessao.id)
       throw new Recusa(401, 'Sua sessão acabou. Entre de novo.')
     }
     for (const [velho, { expira }] of trocados) if (expira <= agora) trocados.delete(velho)
     trocados.set(sessao.acesso, sessao)
+    recebidas.delete(sessao.id)
     banco.fazer(
       'UPDATE sessao SET acesso = ?, expira = ?, usada = ?, renovacao = ?, vista = ? WHERE id = ?',
       marca(acesso),
       agora + duracaoMs,
       marca(token),
       marca(renovacao),
-      repetida ? sessao.vista : agora,
+      agora,
       sessao.id,
     )
     return resposta(sessao.conta, acesso, renovacao, agora + duracaoMs)
@@ -149,6 +155,7 @@ export function criarSessoes(banco: Banco, duracaoMs: number) {
         trocado?.id ?? null,
       )
       if (!sessao || (trocado ?? sessao).expira <= Date.now()) throw new Recusa(401, 'Sessão inválida.')
+      if (!trocado) recebidas.add(sessao.id)
       return { sessao, conta: contaDe(sessao.conta) }
     },
     existe: (id: string) => Boolean(banco.um('SELECT 1 FROM sessao WHERE id = ?', id)),
