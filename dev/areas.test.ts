@@ -8,7 +8,7 @@ const projeto = join(import.meta.dirname, '..')
 const ORDEM = {
   main: 'paradas ponte dados sistema captura sobreposicao janelas contas teclas painelRobrun jogos painelLol index',
   'renderer/src/lib':
-    'api estado preferencias tema pagina sala navegacao som servidores presenca centro gradeChamada chamada nomeEstilo amigos nomesDeVoz moderacao fx sobreposicao jogos chat fundoVivo conexoes novidades conquistas entrada eventos loja mascote soundboard tv perfil',
+    'api estado entrada preferencias tema pagina sala navegacao som servidores presenca centro gradeChamada chamada nomeEstilo amigos nomesDeVoz moderacao fx sobreposicao jogos chat fundoVivo conexoes novidades conquistas eventos loja mascote soundboard tv perfil',
   'renderer/src/components':
     'icons base conquistas denuncias entrada NomeFx perfil Chamada configuracoes servidores soundboard jogos loja eventos mascote membros chat amigos canais tv RoomView',
 }

@@ -12,5 +12,6 @@ export const contas = {
   authLogout: pedido<[base: string], void>('auth:logout'),
   /** The chat key of this installation for one server: 64 hexadecimal characters. */
   chatCredential: pedido<[endereco: string], string>('chat:credential'),
-  onAuthExpired: evento<[base: string]>('auth:expired'),
+  /** `recusada`: the service no longer takes the session, and nobody here has ended it. */
+  onAuthExpired: evento<[base: string, recusada?: boolean]>('auth:expired'),
 }

@@ -8,6 +8,8 @@ const DA_REDE = /^(?:Failed to fetch(?! dynamically)|network error|fetch failed|
 
 export const SEM_REDE = 'Não consegui chegar ao servidor.'
 export const DEMOROU = 'O servidor demorou demais para responder.'
+/** After a change that nobody has answered. A screen that knows how to find out says so in its place. */
+export const CONFIRA = 'Pode ter dado certo: confira antes de repetir.'
 const OUTRA_RESPOSTA =
   'A resposta não veio do Murel. Se a sua rede pede um login no navegador, entre nela e tente de novo.'
 const SEM_PERMISSAO = 'O Windows não deixou o Murel fazer isso.'

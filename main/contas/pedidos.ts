@@ -15,7 +15,7 @@ function contas() {
     protecao: safeStorage,
     abrirNavegador: (url) => shell.openExternal(url),
     desenvolvimento: !app.isPackaged,
-    onExpired: (base) => empurrar(ponte.onAuthExpired, base),
+    onExpired: (...fim) => empurrar(ponte.onAuthExpired, ...fim),
   })
   return accounts
 }

@@ -140,8 +140,8 @@ test.each([-3, 3])(
 )
 
 test.each([
-  ['refused', 401, 0, 1],
-  ['answered with a failure', 503, 1, 0],
+  ['refused', 401, 0, [[true]]],
+  ['answered with a failure', 503, 1, []],
 ])('a refresh that is %s ends the session only when it was refused', async (_, status, ficam, avisos) => {
   const contas = await entrado()
   rotas['refresh'] = () => {
@@ -149,7 +149,7 @@ test.each([
   }
   await expect(contas.access(base)).rejects.toThrow('Não.')
   expect(arquivos()).toHaveLength(ficam)
-  expect(expirou).toHaveBeenCalledTimes(avisos)
+  expect(expirou.mock.calls).toEqual(avisos.map((aviso) => [base, ...aviso]))
 })
 
 test('a stored session that can not be read is none, and its file goes', async () => {
@@ -306,6 +306,31 @@ describe('finishing a contact change', () => {
     await expect(fim).rejects.toThrow('Código errado.')
     expect((await acesso).accessToken).toBe('acesso-1')
   })
+})
+
+test('a question renews the session that a lost answer has replaced', async () => {
+  const contas = await entrado(60_000)
+  rotas['refresh'] = () => sessao(2)
+  rotas['me'] = (_, token) => {
+    if (token !== 'acesso-2') throw recusar(401, 'Sessão inválida.')
+    return { account: { id: 'ana' } }
+  }
+  rotas['contacts/finish'] = (_, __, resposta) => new Promise(() => resposta.destroy())
+  await expect(contas.action(base, 'contacts/finish', {})).rejects.toThrow('Não consegui chegar ao servidor.')
+  expect(await contas.action(base, 'me', undefined)).toEqual({ account: { id: 'ana' } })
+})
+
+test.each([
+  ['verify-email', ' Pode ter dado certo: confira antes de repetir.'],
+  ['login', ''],
+])('a lost answer to %s is told with “%s”', async (caminho, duvida) => {
+  rotas[caminho] = (_, __, resposta) => new Promise(() => resposta.destroy())
+  const falha = () => cliente().action(base, caminho, {}).catch(String)
+  expect(await falha()).toBe(`Error: Não consegui chegar ao servidor.${duvida}`)
+  rotas[caminho] = () => {
+    throw recusar(502)
+  }
+  expect(await falha()).toBe(`Error: Não foi possível falar com o servidor.${duvida}`)
 })
 
 test.each([

@@ -53,7 +53,8 @@ interface Opcoes {
   protecao: Protecao
   abrirNavegador: (url: string) => Promise<void>
   desenvolvimento: boolean
-  onExpired: (base: string) => void
+  /** `recusada`: the service ended the session, not the user here. */
+  onExpired: (base: string, recusada?: boolean) => void
 }
 
 const publicResult = ({ refreshToken: _, ...resto }: Resposta): Resposta => resto
@@ -155,7 +156,10 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
       if (vezDe(base) === vez) return renew(base, resposta) as Sessao
     } catch (erro) {
       if (vezDe(base) === vez) {
-        if ((erro as FalhaDoServico).status === 401) encerrar(base)
+        if ((erro as FalhaDoServico).status === 401) {
+          erase(base)
+          onExpired(base, true)
+        }
         throw erro
       }
     }
@@ -177,9 +181,15 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
     if (JSON.stringify(enviado).length > MAIOR_CORPO) throw new Error('Solicitação muito grande.')
     if (caminho === 'contacts/finish') return concluirContato(base, enviado)
 
+    const leitura = LEITURAS.has(caminho)
+    const pedir = (sessao?: Sessao) => request(base, caminho, leitura ? undefined : enviado, sessao?.accessToken)
     const sessao = privado ? await access(base) : undefined
     const vez = vezDe(base)
-    const resposta = await request(base, caminho, LEITURAS.has(caminho) ? undefined : enviado, sessao?.accessToken)
+    const resposta = await pedir(sessao).catch(async (erro) => {
+      // A contact change whose answer was lost has replaced the session.
+      if (!sessao || !leitura || erro.status !== 401) throw erro
+      return pedir(await access(base, true))
+    })
     if (!privado) return accept(base, resposta)
     if (vezDe(base) !== vez) return publicResult(resposta)
     if (acabaCom(caminho, enviado)) encerrar(base)

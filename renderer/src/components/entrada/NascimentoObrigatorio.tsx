@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react'
 import type { Conta } from '#comum/tipos/sessao.ts'
+import { operarConta } from '../../lib/entrada/operarConta.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
 import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
-import { murelApp } from '../../ponte.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Alerta } from '../base/estados/Alerta.tsx'
 import { CampoNascimento } from './CampoNascimento.tsx'
@@ -27,9 +27,9 @@ export function NascimentoObrigatorio({ base, onPronto, onSair }: Props) {
 
   const enviar = aoEnviar(() =>
     operacao.fazer(async () => {
-      const { account } = (await murelApp.authAction(base, 'birth-date', { birthDate, declaracao })) as {
-        account: Conta
-      }
+      const { account } = await operarConta(base, 'birth-date', { birthDate, declaracao }, (account) =>
+        account.birthDate ? { account } : undefined,
+      )
       setPronto(true)
       onPronto(account)
     }),

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { CONFIRA } from '#comum/ponte/falha.ts'
 import type { Conta } from '#comum/tipos/sessao.ts'
 import { deixarAviso } from '../../lib/entrada/aviso.ts'
 import { murelApp } from '../../teste/ponte.ts'
@@ -69,15 +70,15 @@ test.each(['before', 'after'])('a word left %s the screen opens is shown there, 
   await expect.element(page.getByText('Sua comunidade, com a sua conta.')).toBeVisible()
 })
 
-test('recovery codes stay until they are said to be safe, whatever the network does', async () => {
+test('recovery codes stay until they are said to be safe, whatever session returns', async () => {
   responder({ ...sessao, recoveryCodes: ['aaa-111', 'bbb-222'] })
-  murelApp.authRestore.mockResolvedValue(sessao)
+  const { promise, resolve } = Promise.withResolvers<typeof sessao>()
+  murelApp.authRestore.mockReturnValue(promise)
   await abrir(`${BASE}/`)
   await entrar()
   await expect.element(page.getByText('aaa-111 bbb-222')).toBeVisible()
-  window.dispatchEvent(new Event('online'))
+  resolve(sessao)
   await userEvent.keyboard('{Enter}')
-  expect(murelApp.authRestore).not.toHaveBeenCalled()
   expect(onSave).not.toHaveBeenCalled()
 
   await botao('GUARDEI OS CÓDIGOS').click()
@@ -94,37 +95,47 @@ test('a step of a newer service goes nowhere, and says so', async () => {
   expect(enviados()).toHaveLength(1)
 })
 
-test('a session that the start missed is taken up when the network returns', async () => {
+test('a session that the start missed is tried again until it comes, as long as the form is untouched', async () => {
+  murelApp.authRestore.mockResolvedValueOnce(null).mockResolvedValue(sessao)
   await abrir()
-  window.dispatchEvent(new Event('online'))
-  await expect.element(botao('ENTRAR')).toBeEnabled()
-  expect(onSave).not.toHaveBeenCalled()
-
-  murelApp.authRestore.mockResolvedValue(sessao)
-  window.dispatchEvent(new Event('online'))
   await expect.poll(() => onSave.mock.calls).toEqual([[{ account: ana }]])
-  expect(murelApp.authRestore).toHaveBeenCalledWith(BASE)
+  expect(murelApp.authRestore.mock.calls).toEqual([[BASE], [BASE]])
 })
 
-test('a session that is slow to return leaves the form alone, and comes too late for who signs in meanwhile', async () => {
+test('a session that returns comes too late for who has begun to type', async () => {
   const { promise, resolve } = Promise.withResolvers<typeof sessao>()
   murelApp.authRestore.mockReturnValueOnce(promise)
-  responder('E-mail ou senha errados.')
   await abrir()
-  window.dispatchEvent(new Event('online'))
-  await expect.poll(() => murelApp.authRestore.mock.calls.length).toBe(1)
-  await entrar()
-  await expect.element(page.getByText('E-mail ou senha errados.')).toBeVisible()
+  await campo('E-mail').fill('a')
+  await campo('E-mail').fill('')
   resolve(sessao)
   await promise
-  await expect.element(page.getByText('E-mail ou senha errados.')).toBeVisible()
+  await expect.element(botao('Entrar com Google')).toBeVisible()
   expect(onSave).not.toHaveBeenCalled()
+  expect(murelApp.authRestore).toHaveBeenCalledOnce()
 })
 
-test('and so it is when a service that was down answers again', async () => {
-  murelApp.authAction.mockRejectedValueOnce(new Error('Fora do ar.')).mockResolvedValue({ google: true })
-  murelApp.authRestore.mockResolvedValue(sessao)
+test('a word for the sign-in leaves alone who is signing up', async () => {
   await abrir()
-  await expect.poll(() => onSave.mock.calls).toEqual([[{ account: ana }]])
-  await expect.element(botao('Entrar com Google')).toBeEnabled()
+  await botao('Criar conta').click()
+  deixarAviso('Sua sessão acabou.')
+  await botao('CONTINUAR').click()
+  await expect.element(titulo('CRIE SUA CONTA')).toBeVisible()
+})
+
+test.each([
+  ['mfa', '', ['Código do autenticador ou de recuperação']],
+  ['verify-email', ' Pode ter dado certo: volte ao login e tente entrar.', ['Código recebido por e-mail']],
+  [
+    'reset-password',
+    ' Pode ter dado certo: volte ao login e tente a senha nova.',
+    ['Nova senha', 'Código recebido por e-mail'],
+  ],
+])('when nobody answers the step %s, it says “%s”', async (step, dica, campos) => {
+  responder({ step, ticket: 't1' }, `Caiu. ${CONFIRA}`)
+  await abrir()
+  await entrar()
+  for (const nome of campos) await campo(nome).fill('123456789012345')
+  await botao('CONTINUAR').click()
+  await expect.poll(() => page.getByRole('alert').element().textContent?.trim()).toBe(`Caiu.${dica}`)
 })

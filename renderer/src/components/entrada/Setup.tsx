@@ -1,8 +1,11 @@
-import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type FormEvent, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { SERVICO_PADRAO } from '#comum/enderecos.ts'
+import { CONFIRA } from '#comum/ponte/falha.ts'
 import type { Conta, Provedor } from '#comum/tipos/sessao.ts'
+import { insistir } from '../../lib/api/insistir.ts'
 import { receberAviso } from '../../lib/entrada/aviso.ts'
 import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
+import { useCarga } from '../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { useVersao } from '../../lib/pagina/useVersao.ts'
 import type { ConfiguracaoDaPagina } from '../../lib/preferencias/carga.ts'
@@ -41,7 +44,6 @@ const VAZIO = {
 }
 
 const ESPERA_DA_OFERTA_MS = 400
-const NOVA_PERGUNTA_MS = 5000
 
 interface Props {
   /** Where to sign in: the service of the last time, or the one that this version offers. */
@@ -56,32 +58,33 @@ export function Setup({ initial, onSave }: Props) {
   const [form, setForm] = useState(VAZIO)
   const [noNavegador, setNoNavegador] = useState(false)
   const { ocupado, erro, setErro, fazer } = useOperacao()
-  const options = useOptions(base, retomar)
+  const options = useOptions(base)
   const versao = useVersao()
   const passo = passoDe(flow.step)
   const formulario = useRef<HTMLFormElement>(null)
-  /** Counts what the user began here. */
-  const comecos = useRef(0)
 
   useFocoNoPasso(formulario, flow.step, ocupado)
 
-  useEffect(() => receberAviso((message) => setFlow({ step: 'login', message })), [])
+  useEffect(
+    () => receberAviso((message) => setFlow((antes) => (antes.step === 'login' ? { step: 'login', message } : antes))),
+    [],
+  )
 
-  /**
-   * The start may have missed a session only because the network or the service was down. It is resumed unseen, and
-   * stays away from whoever has begun something else meanwhile.
-   */
-  async function retomar() {
-    if (!initial.tokenUrl || ocupado || flow.step !== 'login') return
-    const antes = comecos.current
-    const sessao = await murelApp.authRestore(base).catch(() => null)
-    if (sessao && comecos.current === antes) onSave({ account: sessao.account })
-  }
-  const voltouARede = useEffectEvent(retomar)
+  // The start may have missed a session only because the network or the service was down. It is resumed unseen, but never
+  // under somebody who has begun something here: from then on the form is another object.
+  const intocado = form === VAZIO && !ocupado
+  const retomar = useEffectEvent((account: Conta) => onSave({ account }))
   useEffect(() => {
-    window.addEventListener('online', voltouARede)
-    return () => window.removeEventListener('online', voltouARede)
-  }, [])
+    if (!initial.tokenUrl || !intocado) return
+    const fim = new AbortController()
+    const pedir = async () => {
+      const sessao = await murelApp.authRestore(base)
+      if (!sessao) throw new Error('Ainda sem sessão.')
+      if (!fim.signal.aborted) retomar(sessao.account)
+    }
+    insistir(pedir, fim.signal).catch(() => {})
+    return () => fim.abort()
+  }, [initial.tokenUrl, base, intocado])
 
   const mudar = (campos: Partial<typeof VAZIO>) => setForm((antes) => ({ ...antes, ...campos }))
 
@@ -97,10 +100,7 @@ export function Setup({ initial, onSave }: Props) {
     else setFlow(resposta)
   }
 
-  function run(operacao: () => Promise<unknown>) {
-    comecos.current++
-    return fazer(async () => receive((await operacao()) as Flow))
-  }
+  const run = (operacao: () => Promise<unknown>) => fazer(async () => receive((await operacao()) as Flow))
 
   function enviar(e: FormEvent) {
     e.preventDefault()
@@ -115,7 +115,6 @@ export function Setup({ initial, onSave }: Props) {
   }
 
   function change(step: string) {
-    comecos.current++
     setFlow({ step })
     setErro('')
     mudar({ password: '', code: '' })
@@ -227,7 +226,7 @@ export function Setup({ initial, onSave }: Props) {
             onMudar={(texto) => mudar({ mfaCode: texto.trim() })}
           />
         )}
-        {erro && <Alerta aVista>{erro}</Alerta>}
+        {erro && <Alerta aVista>{erro.replace(CONFIRA, passo.confira ?? '')}</Alerta>}
         <Botao type="submit" estilo="cheio" ocupado={ocupado}>
           {ocupado ? 'AGUARDANDO…' : (passo.enviar ?? 'CONTINUAR')}
         </Botao>
@@ -252,29 +251,11 @@ export function Setup({ initial, onSave }: Props) {
   )
 }
 
-/** Which providers the service offers; nothing until it has answered. `onVoltou`: it was down, and answers again. */
-function useOptions(base: string, onVoltou: () => void): Options | undefined {
-  const [resposta, setResposta] = useState<{ base: string; options: Options }>()
-  const voltou = useEffectEvent(onVoltou)
-  useEffect(() => {
-    let vivo = true
-    let caiu = false
-    let relogio = setTimeout(perguntar, ESPERA_DA_OFERTA_MS)
-    async function perguntar() {
-      const options = await murelApp.authAction(base, 'config').catch(() => undefined)
-      if (!vivo) return
-      if (!options) {
-        caiu = true
-        relogio = setTimeout(perguntar, NOVA_PERGUNTA_MS)
-        return
-      }
-      setResposta({ base, options: options as Options })
-      if (caiu) voltou()
-    }
-    return () => {
-      vivo = false
-      clearTimeout(relogio)
-    }
+/** Which providers the service offers; nothing until it has answered. */
+function useOptions(base: string): Options | undefined {
+  const perguntar = useCallback(async () => {
+    await new Promise((pronto) => setTimeout(pronto, ESPERA_DA_OFERTA_MS))
+    return (await murelApp.authAction(base, 'config')) as Options
   }, [base])
-  return resposta?.base === base ? resposta.options : undefined
+  return useCarga(perguntar).dado
 }

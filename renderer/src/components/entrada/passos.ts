@@ -9,7 +9,11 @@ interface Passo {
   codigo?: string
   /** What the submit button says where it isn't "CONTINUAR". */
   enviar?: string
+  /** How to find out whether the step has worked, when nobody answered. */
+  confira?: string
 }
+
+const TENTE_ENTRAR = 'Pode ter dado certo: volte ao login e tente entrar.'
 
 /** The steps that the service may name, and what each one asks. */
 export const PASSOS: Readonly<Record<string, Passo>> = {
@@ -25,6 +29,7 @@ export const PASSOS: Readonly<Record<string, Passo>> = {
     caminho: 'verify-email',
     campos: ['codigo'],
     codigo: 'Código recebido por e-mail',
+    confira: TENTE_ENTRAR,
   },
   forgot: { titulo: 'RECUPERE SUA CONTA', caminho: 'forgot-password', campos: ['email'] },
   'reset-password': {
@@ -32,6 +37,7 @@ export const PASSOS: Readonly<Record<string, Passo>> = {
     caminho: 'reset-password',
     campos: ['senha', 'codigo', 'mfaCode'],
     codigo: 'Código recebido por e-mail',
+    confira: 'Pode ter dado certo: volte ao login e tente a senha nova.',
   },
   mfa: {
     titulo: 'VERIFICAÇÃO EM DUAS ETAPAS',
@@ -44,6 +50,8 @@ export const PASSOS: Readonly<Record<string, Passo>> = {
     caminho: 'mfa/finish',
     campos: ['mfa', 'codigo'],
     codigo: 'Código do autenticador',
+    confira:
+      'Pode ter dado certo, mas sem mostrar os códigos de recuperação: volte ao login, entre com o autenticador e peça outros à equipe.',
   },
   'steam-email': {
     titulo: 'COMPLETE SUA CONTA STEAM',
@@ -55,6 +63,7 @@ export const PASSOS: Readonly<Record<string, Passo>> = {
     caminho: 'account/delete/cancel',
     campos: [],
     enviar: 'DESISTIR E CONTINUAR',
+    confira: 'Pode ter dado certo: entre de novo para conferir.',
   },
 }
 

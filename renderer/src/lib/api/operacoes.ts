@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { registroDoJson, textoDoServico } from '#comum/json.ts'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { CONFIRA, textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Authed } from './estrada.ts'
 
 /** A call that failed, in words for the user; `motivo` is the service's reason, which a screen may act on. */
@@ -17,7 +17,7 @@ export class FalhaDaApi extends Error {
 /** A change that nobody has answered: lost on its way there, or only the answer on its way back. */
 export class SemResposta extends Error {
   constructor(texto: string) {
-    super(`${texto} Pode ter dado certo: confira antes de repetir.`)
+    super(`${texto} ${CONFIRA}`)
   }
 }
 

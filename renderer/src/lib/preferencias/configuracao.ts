@@ -1,5 +1,6 @@
 import { create } from 'zustand'
 import { murelApp } from '../../ponte.ts'
+import { deixarAviso } from '../entrada/aviso.ts'
 import { type ConfiguracaoDaPagina, carregar, salvar } from './carga.ts'
 
 type Mudanca = Partial<ConfiguracaoDaPagina>
@@ -18,10 +19,14 @@ export function onConfigChange(mudanca: Mudanca | ((atual: ConfiguracaoDaPagina)
 
 export const carregarConfig = async (): Promise<void> => useConfig.setState(await carregar(), true)
 
-/** Signs the page out when its session ends; answers what stops listening. */
+/** Signs the page out when its session ends, and says why unless the user ended it; answers what stops listening. */
 export const ouvirFimDaSessao = () =>
-  murelApp.onAuthExpired((base) => {
-    if (useConfig.getState().tokenUrl === base) useConfig.setState({ account: null })
+  murelApp.onAuthExpired((base, recusada) => {
+    // At the start the session may end before the record is here.
+    const { tokenUrl = base } = useConfig.getState()
+    if (tokenUrl !== base) return
+    if (recusada) deixarAviso('Sua sessão neste aparelho foi encerrada. Entre de novo.')
+    useConfig.setState({ account: null })
   })
 
 export function sairDaConta(): void {

@@ -1,7 +1,8 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import type { Conta } from '#comum/tipos/sessao.ts'
 import { empurrar, murelApp } from '../../teste/ponte.ts'
+import { receberAviso } from '../entrada/aviso.ts'
 import { type ConfiguracaoDaPagina, carregar, entrarComo } from './carga.ts'
 import { carregarConfig, onConfigChange, ouvirFimDaSessao, sairDaConta, useConfig } from './configuracao.ts'
 import { setUpref, setVolume } from './pessoas.ts'
@@ -79,6 +80,20 @@ test('the end of a session signs out of that service alone', async () => {
   expect(useConfig.getState().account).toBeNull()
   expect(murelApp.saveConfig).not.toHaveBeenCalled()
 })
+
+test.each(['lido', 'ainda por ler'])(
+  'a session that the service refuses leaves a word, with the record %s',
+  async (quando) => {
+    if (quando === 'lido') useConfig.setState({ tokenUrl: BASE, account: ana })
+    onTestFinished(ouvirFimDaSessao())
+    const receber = vi.fn()
+    onTestFinished(receberAviso(receber))
+    empurrar(murelApp.onAuthExpired, BASE)
+    expect(receber).not.toHaveBeenCalled()
+    empurrar(murelApp.onAuthExpired, BASE, true)
+    expect(receber).toHaveBeenCalledExactlyOnceWith('Sua sessão neste aparelho foi encerrada. Entre de novo.')
+  },
+)
 
 test('changes made in one turn all reach the file, which keeps only what differs from the usual', async () => {
   await carregarConfig()

@@ -1,8 +1,8 @@
-import { useCallback, useEffect, useState } from 'react'
-import { textoDaFalha } from '#comum/ponte/falha.ts'
+import { useCallback, useState } from 'react'
 import type { Conta, Provedor } from '#comum/tipos/sessao.ts'
 import { deixarAviso } from '../../../lib/entrada/aviso.ts'
 import { usePrenderConfiguracoes } from '../../../lib/navegacao/presas.ts'
+import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { murelApp } from '../../../ponte.ts'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -15,13 +15,14 @@ import { DuasEtapas, type Preparo } from './DuasEtapas.tsx'
 import { ExcluirConta } from './ExcluirConta.tsx'
 import { MetodosDeLogin } from './MetodosDeLogin.tsx'
 import { Nascimento } from './Nascimento.tsx'
-import type { Resposta, Run } from './operacoes.ts'
+import type { Run } from './operacoes.ts'
 import { type Sessao, Sessoes } from './Sessoes.tsx'
 import './seguranca.css'
 
 interface Dados {
   account: Conta
   providers: Provedor[]
+  sessions: Sessao[]
 }
 
 type Secao = 'nascimento' | 'etapas' | 'sessoes' | 'excluir'
@@ -35,10 +36,17 @@ interface Props {
 
 /** Where a signed-in user looks after the account. */
 export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
-  const [data, setData] = useState<Dados>()
-  const [sessions, setSessions] = useState<Sessao[]>([])
+  const {
+    dado: data,
+    falha,
+    recarregar,
+  } = useCarga(
+    useCallback(async () => {
+      const partes = await Promise.all([murelApp.authAction(base, 'me'), murelApp.authAction(base, 'sessions')])
+      return Object.assign({}, ...partes) as Dados
+    }, [base]),
+  )
   const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[]; guardou?: boolean }>()
-  const [falhaDaCarga, setFalhaDaCarga] = useState('')
   const ocupacao = useState(false)
   const [ultimaSecao, setUltimaSecao] = useState<Secao>()
   const operacao = useOperacao(ocupacao)
@@ -47,37 +55,23 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
 
   usePrenderConfiguracoes(Boolean(flow?.recoveryCodes))
 
-  const reload = useCallback(async () => {
-    const [me, lista] = await Promise.all([murelApp.authAction(base, 'me'), murelApp.authAction(base, 'sessions')])
-    setData(me as Dados)
-    setSessions((lista as { sessions: Sessao[] }).sessions)
-  }, [base])
-
-  const carregar = useCallback(() => {
-    reload().catch((falha) => setFalhaDaCarga(textoDaFalha(falha)))
-  }, [reload])
-  useEffect(carregar, [carregar])
-
   const runEm =
     (secao: Secao): Run =>
     (caminho, corpo, depois = (resposta) => resposta) =>
       operacao.fazer(async () => {
         setUltimaSecao(secao)
         const resposta = depois((await murelApp.authAction(base, caminho, corpo)) as object) ?? {}
-        if (resposta.saiu) return
         if (resposta.step || resposta.recoveryCodes) setFlow(resposta as Preparo)
-        await reload()
-      })
+      }, recarregar)
 
   /** A failure is told right below the section that asked. */
   const erroEm = (secao: Secao) => secao === ultimaSecao && operacao.erro && <Alerta aVista>{operacao.erro}</Alerta>
 
-  const sair = (): Resposta => {
+  const sair = (): undefined => {
     onLogout()
-    return { saiu: true }
   }
 
-  if (falhaDaCarga && !data) return <Falha texto={falhaDaCarga} onTentar={carregar} />
+  if (falha && !data) return <Falha texto={falha} onTentar={recarregar} />
   if (!data) return <Carregando texto="Carregando sua conta…" />
   if (flow?.recoveryCodes) {
     return (
@@ -87,32 +81,46 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
     )
   }
 
-  const { account, providers } = data
+  const { account, providers, sessions } = data
   const admin = account.role === 'admin'
+  /** It was turned on, but nothing has come of it. */
+  const semCodigos = flow?.step === 'mfa-setup' && Boolean(account.mfaEnabled)
   return (
     <>
       {!embedded && <h2>Segurança da conta</h2>}
       <p className="seg-conta">
         {account.email} <span className="seg-papel">{admin ? 'Administrador' : 'Membro'}</span>
       </p>
-      <ContactSettings base={base} account={account} ocupacao={ocupacao} onComplete={reload} />
+      <ContactSettings base={base} account={account} ocupacao={ocupacao} onComplete={recarregar} />
       <Nascimento account={account} busy={busy} run={runEm('nascimento')} />
       {erroEm('nascimento')}
       <DuasEtapas
         account={account}
         busy={busy}
         preparo={flow}
-        guardou={Boolean(flow?.guardou)}
+        guardou={semCodigos || Boolean(flow?.guardou)}
         run={runEm('etapas')}
-        onDesativar={(code) => aoSair(() => runEm('etapas')('mfa/disable', { code }, sair))}
+        onDesativar={(code) =>
+          aoSair(() => {
+            setFlow(undefined)
+            return runEm('etapas')('mfa/disable', { code }, sair)
+          })
+        }
       />
-      {erroEm('etapas')}
+      {semCodigos ? (
+        <Alerta aVista>
+          A verificação foi ativada, mas os códigos de recuperação se perderam no caminho. Para ter novos,{' '}
+          {admin ? 'fale com a equipe' : 'desative e ative de novo'}.
+        </Alerta>
+      ) : (
+        erroEm('etapas')
+      )}
       <MetodosDeLogin
         base={base}
         providers={providers}
         ocupacao={ocupacao}
         onLogout={() => aoSair(onLogout)}
-        onComplete={reload}
+        onComplete={recarregar}
       />
       <Sessoes
         sessions={sessions}

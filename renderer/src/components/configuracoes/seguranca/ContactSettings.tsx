@@ -1,5 +1,7 @@
 import { useCallback, useState } from 'react'
+import { CONFIRA } from '#comum/ponte/falha.ts'
 import type { Conta } from '#comum/tipos/sessao.ts'
+import { operarConta } from '../../../lib/entrada/operarConta.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { type Ocupacao, useOperacao } from '../../../lib/pagina/useOperacao.ts'
@@ -26,8 +28,11 @@ interface Props {
   /** Shared with the rest of the panel, so that one thing happens at a time. */
   ocupacao: Ocupacao
   /** Runs after a change has succeeded. */
-  onComplete: () => Promise<void>
+  onComplete: () => Promise<unknown>
 }
+
+const contatoDe = ({ email, emailVerified, phoneMasked, phoneVerified }: Conta, kind: Mudanca['kind']) =>
+  kind === 'email' ? `${email} ${emailVerified}` : `${phoneMasked} ${phoneVerified}`
 
 /** The account's e-mail and phone, and the change of either in three steps. */
 export function ContactSettings({ base, account, ocupacao, onComplete }: Props) {
@@ -69,7 +74,11 @@ export function ContactSettings({ base, account, ocupacao, onComplete }: Props) 
         const resposta = await pedir('approve', { ticket, code, mfaCode: mfaEnabled ? mfaCode : '' })
         setFlow({ kind, channel, step: resposta.step, ticket: resposta.ticket })
       } else {
-        const resposta = await pedir('finish', { ticket, code })
+        const resposta = await operarConta<{ message?: string }>(base, 'contacts/finish', { ticket, code }, (agora) =>
+          contatoDe(agora, kind) === contatoDe(account, kind)
+            ? undefined
+            : { message: kind === 'email' ? 'E-mail confirmado.' : 'Celular confirmado.' },
+        )
         setFlow(undefined)
         mudar({ target: '' })
         setMessage(resposta.message ?? '')
@@ -146,7 +155,13 @@ export function ContactSettings({ base, account, ocupacao, onComplete }: Props) 
         <p className="cfg-dica">Verificação por celular ainda indisponível neste servidor.</p>
       )}
       {falha && <Alerta>Não foi possível carregar a alteração de contatos. Reabra as configurações.</Alerta>}
-      {erro && <Alerta aVista>{erro}</Alerta>}
+      {erro && (
+        <Alerta aVista>
+          {flow?.step === 'contact-authorize'
+            ? erro.replace(CONFIRA, 'Se o próximo código chegou, cancele a alteração e comece de novo.')
+            : erro}
+        </Alerta>
+      )}
       {message && (
         <p className="seg-nota" role="status">
           {message}

@@ -15,7 +15,7 @@ interface Props {
   providers: readonly Provedor[]
   ocupacao: Ocupacao
   onLogout: () => void
-  onComplete: () => Promise<void>
+  onComplete: () => Promise<unknown>
 }
 
 export function MetodosDeLogin({ base, providers, ocupacao, onLogout, onComplete }: Props) {
@@ -25,11 +25,13 @@ export function MetodosDeLogin({ base, providers, ocupacao, onLogout, onComplete
 
   async function connect(provedor: Provedor) {
     setLinking(provedor)
-    await fazer(async () => {
-      await murelApp.authProvider(base, provedor, true)
-      vinculoMudou()
-      await onComplete()
-    })
+    await fazer(
+      () => murelApp.authProvider(base, provedor, true),
+      () => {
+        vinculoMudou()
+        return onComplete()
+      },
+    )
     setLinking(undefined)
   }
 

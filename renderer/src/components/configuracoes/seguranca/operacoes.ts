@@ -1,8 +1,7 @@
-/** What an account operation may answer: a next step, recovery codes, or that the user is signed out. */
+/** What an account operation may answer: a next step, or recovery codes. */
 export interface Resposta {
   step?: string
   recoveryCodes?: string[]
-  saiu?: true
 }
 
 /** Sends an account operation on behalf of a section; `depois` may turn its answer into something else. */

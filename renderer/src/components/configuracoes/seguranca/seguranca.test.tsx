@@ -163,3 +163,40 @@ test('new recovery codes keep the settings open until they are said to be safe',
   await userEvent.keyboard('{Escape}')
   expect(escopo.ler(useNavegacao).settingsOpen).toBe(false)
 })
+
+test.each([
+  ['membro', 'desative e ative de novo'],
+  ['admin', 'fale com a equipe'],
+])(
+  'codes that were lost while two factors were turned on are told to a %s, with the way to new ones',
+  async (role, saida) => {
+    const conta = { ...ana, role, mfaEnabled: false }
+    const uri = 'otpauth://totp/Murel:ana?secret=ABCDEFGH'
+    await abrir(conta, { 'mfa/start': { step: 'mfa-setup', ticket: 't1', uri } })
+    await botao('Ativar autenticador').click()
+    await page.getByLabelText('Código do autenticador').fill('123456')
+    conta.mfaEnabled = true
+    await userEvent.keyboard('{Enter}')
+    await expect.element(page.getByText(new RegExp(`se perderam no caminho.*${saida}`))).toBeVisible()
+    await expect.element(page.getByText('sem mfa/finish')).not.toBeInTheDocument()
+  },
+)
+
+test('a contact that was confirmed though the answer was lost is no failure', async () => {
+  await abrir(ana, { 'contacts/start': { step: 'contact-verify', ticket: 't1' } })
+  await botao('Trocar e-mail').click()
+  await page.getByLabelText('Novo e-mail').fill('nova@exemplo.com')
+  await page.getByLabelText('Senha atual').fill('segredo')
+  await botao('Enviar código ao e-mail atual').click()
+  await page.getByLabelText('Código de confirmação').fill('12345678')
+  await botao('Confirmar contato').click()
+  await expect.element(page.getByText('sem contacts/finish')).toBeVisible()
+  murelApp.authAction.mockImplementation(async (_, caminho) => {
+    if (caminho === 'contacts/finish') throw new Error('Este passo expirou.')
+    return { account: { ...ana, email: 'nova@exemplo.com' }, providers: [], sessions: [] }
+  })
+  await botao('Confirmar contato').click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('E-mail confirmado.')
+  await expect.element(page.getByText('nova@exemplo.com').first()).toBeVisible()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
