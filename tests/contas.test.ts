@@ -98,3 +98,19 @@ test('changing a phone proves the e-mail first, and brings the seal', async () =
   await confirmarCelular(pagina, servico)
   await titulo(pagina, 'Conta verificada')
 })
+
+test('lost answers sign nobody out: the confirmed phone counts, and a start that was left waiting goes on by itself', async () => {
+  const { servico, dados } = await mundoVazio()
+  const murel = await abrirMurel({ dados })
+  const pagina = await murel.pagina()
+  await criarConta(pagina, servico)
+  await abrirSeguranca(pagina)
+  servico.perder('POST /auth/contacts/finish')
+  await confirmarCelular(pagina, servico)
+  await titulo(pagina, 'Conta verificada')
+  murel.processo.kill('SIGKILL')
+  await murel.fim
+
+  servico.perder('POST /auth/refresh')
+  await abrirSeguranca(await (await abrirMurel({ dados })).pagina())
+})

@@ -25,7 +25,7 @@ export const ouvirFimDaSessao = () =>
     // At the start the session may end before the record is here.
     const { tokenUrl = base } = useConfig.getState()
     if (tokenUrl !== base) return
-    if (recusada) deixarAviso('Sua sessão neste aparelho foi encerrada. Entre de novo.')
+    if (recusada) deixarAviso('Sua sessão foi encerrada. Entre de novo.')
     useConfig.setState({ account: null })
   })
 

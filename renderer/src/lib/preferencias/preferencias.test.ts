@@ -91,7 +91,7 @@ test.each(['lido', 'ainda por ler'])(
     empurrar(murelApp.onAuthExpired, BASE)
     expect(receber).not.toHaveBeenCalled()
     empurrar(murelApp.onAuthExpired, BASE, true)
-    expect(receber).toHaveBeenCalledExactlyOnceWith('Sua sessão neste aparelho foi encerrada. Entre de novo.')
+    expect(receber).toHaveBeenCalledExactlyOnceWith('Sua sessão foi encerrada. Entre de novo.')
   },
 )
 
