@@ -6,7 +6,6 @@ import { nomeVisivel } from '../../lib/chat/mensagem.ts'
 import { useChat } from '../../lib/chat/useChat.ts'
 import { useDestinos } from '../../lib/chat/useDestinos.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
-import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Modal } from '../base/dialogos/Modal.tsx'
@@ -59,9 +58,7 @@ function Citada({ msg, gif }: { msg: Msg; gif: string | undefined }) {
   return (
     <blockquote className="pergunta-citada">
       <b>{useNomeDoAutor(msg.author)}</b>
-      <p dir="auto" style={semKerning(msg.text)}>
-        {msg.text || nomeVisivel(msg.media?.name) || gif || 'Anexo'}
-      </p>
+      <p dir="auto">{msg.text || nomeVisivel(msg.media?.name) || gif || 'Anexo'}</p>
     </blockquote>
   )
 }

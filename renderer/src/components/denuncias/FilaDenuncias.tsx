@@ -3,7 +3,6 @@ import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '#comum/
 import { useApi } from '../../lib/estado/escopo.ts'
 import { formatoLocal } from '../../lib/pagina/formatoLocal.ts'
 import { plural } from '../../lib/pagina/plural.ts'
-import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconFlag } from '../icons/index.ts'
 import { AnexoDaDenuncia } from './AnexoDaDenuncia.tsx'
@@ -88,7 +87,7 @@ function Prova({ denuncia: { id, privada, servidor, mensagem } }: { denuncia: De
         {encaminhada && ', encaminhada'}.
       </p>
       {(texto || gif) && (
-        <blockquote className="denuncia-citacao" style={semKerning(texto)}>
+        <blockquote className="denuncia-citacao">
           <b>{autor?.nome || 'Autor'}</b>
           {texto || `GIF: ${gif?.name || gif?.title || 'sem nome'}`}
         </blockquote>

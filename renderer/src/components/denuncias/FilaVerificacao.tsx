@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import type { PedidoDeVerificacao } from '#comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
-import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { IconeServidor } from '../base/IconeServidor.tsx'
 import { IconCompass } from '../icons/index.ts'
@@ -39,7 +38,7 @@ function Pedido({ pedido, onFeito }: { pedido: PedidoDeVerificacao; onFeito: () 
           </p>
         </div>
       </header>
-      <p style={semKerning(servidor.descricao)}>{servidor.descricao}</p>
+      <p>{servidor.descricao}</p>
       <ul className="fila-criterios">
         {criterios.map(({ id, ok, texto }) => (
           <li key={id} data-ok={ok}>

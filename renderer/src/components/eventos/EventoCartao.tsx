@@ -3,7 +3,6 @@ import { AO_VIVO, corDoJogo, ESTADO, JOGOS } from '../../lib/eventos/tabelas.ts'
 import { duracaoTexto, falta, folhinha } from '../../lib/eventos/tempo.ts'
 import { ativo } from '../../lib/eventos/useEventos.ts'
 import { plural } from '../../lib/pagina/plural.ts'
-import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
@@ -106,7 +105,7 @@ export function EventoCartao(props: Props) {
       </div>
       <div className="evento-corpo">
         <header>
-          <Titulo style={semKerning(titulo)}>{titulo}</Titulo>
+          <Titulo>{titulo}</Titulo>
           {rotulo && <Etiqueta cor={estado === 'ao_vivo' ? AO_VIVO : 'var(--text-2)'}>{rotulo}</Etiqueta>}
         </header>
         <p className="evento-dados">
@@ -122,11 +121,7 @@ export function EventoCartao(props: Props) {
             </span>
           )}
         </p>
-        {!compacto && descricao && (
-          <p className="evento-descricao" style={semKerning(descricao)}>
-            {descricao}
-          </p>
-        )}
+        {!compacto && descricao && <p className="evento-descricao">{descricao}</p>}
         <Presencas evento={evento} />
         {ativo(evento) && <Acoes {...props} />}
       </div>

@@ -5,7 +5,6 @@ import { useControles } from '../../lib/chamada/controles.ts'
 import { useNomeDoAutor } from '../../lib/chat/autores.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventosDoChat } from '../../lib/eventos/useEventos.ts'
-import { semKerning } from '../../lib/pagina/semKerning.ts'
 import { Hora } from '../base/Hora.tsx'
 import { EventoCartao } from './EventoCartao.tsx'
 
@@ -40,7 +39,7 @@ export function EventoMarcado({ msg: { id, author, ts, text = '' } }: { msg: Msg
 }
 
 export const EventoAviso = ({ msg: { id, ts, text } }: { msg: Msg }) => (
-  <p className="message message-entrada" data-msg-id={id} tabIndex={-1} style={semKerning(text)}>
+  <p className="message message-entrada" data-msg-id={id} tabIndex={-1}>
     <span aria-hidden="true">📅</span>
     {text}
     <time>

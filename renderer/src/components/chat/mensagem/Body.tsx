@@ -4,7 +4,6 @@ import type { Msg } from '#comum/tipos/mensagens.ts'
 import { timeStr } from '../../../lib/chat/mensagem.ts'
 import { messageText, type Trecho } from '../../../lib/chat/trechos.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
-import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { ChatAttachment } from './ChatAttachment.tsx'
 import { GifDoChat } from './GifDoChat.tsx'
 
@@ -37,7 +36,7 @@ export function Body({ msg }: { msg: Msg }) {
       {forwarded && <p className="message-nota">↪ Encaminhada</p>}
       {media && <ChatAttachment media={media} kind={kind} />}
       {text && (
-        <p className="message-texto" style={semKerning(text)}>
+        <p className="message-texto">
           {createElement(Fragment, null, ...messageText(text, mentions).map((trecho) => desenhar(trecho, me)))}
           {editedAt !== undefined && <small title={`Editada às ${timeStr(editedAt)}`}> (editada)</small>}
         </p>

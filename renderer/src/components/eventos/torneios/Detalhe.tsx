@@ -4,7 +4,6 @@ import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { temChave, vagasDoTime } from '../../../lib/eventos/torneio.ts'
 import { type CargaDoTorneio, TorneioContext, useTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
-import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -88,11 +87,7 @@ function Conteudo() {
       {aba === 'chave' && <Chave />}
       {aba === 'times' && inscrevendo(t) && <Inscricao />}
       {aba === 'times' && <Times />}
-      {aba === 'regras' && (
-        <p className="torneio-bloco torneio-regras" style={semKerning(t.regras)}>
-          {t.regras}
-        </p>
-      )}
+      {aba === 'regras' && <p className="torneio-bloco torneio-regras">{t.regras}</p>}
     </>
   )
 }

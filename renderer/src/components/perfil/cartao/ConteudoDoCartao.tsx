@@ -1,7 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { fichaDe } from '../../../lib/fx/presets/index.ts'
-import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { useCapa } from '../../../lib/perfil/capas.ts'
 import type { PessoaDoCartao } from '../../../lib/perfil/ranks.ts'
 import type { Membro } from '../../../lib/presenca/membros.ts'
@@ -68,11 +67,7 @@ function Identidade({ user }: { user: Membro }) {
       </h3>
       <SeloPlano plano={user.plano} />
       {outro && <p className="uc-outro-nome">{outro}</p>}
-      {user.bio && (
-        <p className="uc-bio" style={semKerning(user.bio)}>
-          {user.bio}
-        </p>
-      )}
+      {user.bio && <p className="uc-bio">{user.bio}</p>}
       {user.roles?.length ? (
         <ul className="uc-fila uc-cargos" aria-label="Cargos">
           {user.roles.map(({ id, name, color }) => (

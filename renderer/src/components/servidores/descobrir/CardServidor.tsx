@@ -1,5 +1,4 @@
 import type { Servidor } from '#comum/tipos/servidores.ts'
-import { semKerning } from '../../../lib/pagina/semKerning.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Capa, IconeServidor } from '../../base/IconeServidor.tsx'
@@ -24,7 +23,7 @@ export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
         <h2 title={nome}>{nome}</h2>
         <SeloServidor selo={selo} />
       </header>
-      <p title={descricao} data-vazia={!descricao || undefined} style={semKerning(descricao)}>
+      <p title={descricao} data-vazia={!descricao || undefined}>
         {descricao || 'Sem apresentação.'}
       </p>
       <footer>
