@@ -18,6 +18,11 @@ test.each([
   )
 })
 
+test('thousands of people and a name without end keep nobody from being mentioned', () => {
+  const nomes = ['x'.repeat(60_000), ...Array.from({ length: 5000 }, (_, i) => `Pessoa ${i}`)]
+  expect(resolveMentions('oi @pessoa 4999', pessoas(...nomes))).toEqual([{ id: 'c5000', start: 3, end: 15 }])
+})
+
 test('everyone comes first, one person once, and names that would break a mention never', () => {
   const ana = { id: 'a', nome: 'Ana' }
   expect(mentionCandidates([ana, ana, { id: 'b', nome: 'x@y' }, { id: 'c' }]).map(({ id }) => id)).toEqual([

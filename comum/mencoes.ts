@@ -41,22 +41,30 @@ export function mentionCandidates(membros: readonly Mencionavel[]): Candidato[] 
   return [...porNome.values()].filter((candidato) => candidato !== 'de dois')
 }
 
-const ESPECIAIS = /[\\^$.*+?()[\]{}|/]/g
+const LINK_OU_ARROBA = /https?:\/\/[^\s<]*|@/gi
 
 /** The people whom a text names, in its order. An "@" inside a link, an address or a longer word names nobody. */
 export function resolveMentions(texto: string, membros: readonly Mencionavel[]): Mencao[] {
   if (!texto.includes('@')) return []
-  const candidatos = mentionCandidates(membros).sort((a, b) => b.label.length - a.label.length)
-  const porNome = new Map(candidatos.map((candidato) => [keyOf(candidato.label), candidato]))
-  const nomes = candidatos.map(({ label }) => label.replace(ESPECIAIS, '\\$&')).join('|')
+  const candidatos = mentionCandidates(membros)
+  const porNome = new Map(candidatos.map((candidato) => [candidato.label.toLowerCase(), candidato]))
+  // Looked up by length: an expression of all names takes a second with thousands of people, and has a largest size.
+  const tamanhos = [...new Set(candidatos.map(({ label }) => label.length))].sort((a, b) => b - a)
+
+  function quemEm(inicio: number): Candidato | undefined {
+    for (const tamanho of tamanhos) {
+      const candidato = porNome.get(texto.slice(inicio, inicio + tamanho).toLowerCase())
+      if (candidato) return candidato
+    }
+    return undefined
+  }
+
   const mencoes: Mencao[] = []
-  for (const { 0: achado, 1: label, index: start } of texto.matchAll(
-    new RegExp(`https?://[^\\s<]*|@(${nomes})`, 'giu'),
-  )) {
-    const end = start + achado.length
-    const candidato = label && porNome.get(keyOf(label))
-    if (!candidato || /[\p{L}\p{N}_@./:-]$/u.test(texto.slice(0, start)) || /^[\p{L}\p{N}_-]/u.test(texto.slice(end)))
-      continue
+  for (const { 0: achado, index: start } of texto.matchAll(LINK_OU_ARROBA)) {
+    const candidato = achado === '@' && quemEm(start + 1)
+    if (!candidato) continue
+    const end = start + 1 + candidato.label.length
+    if (/[\p{L}\p{N}_@./:-]$/u.test(texto.slice(0, start)) || /^[\p{L}\p{N}_-]/u.test(texto.slice(end))) continue
     mencoes.push({ id: candidato.id, start, end })
   }
   return mencoes
