@@ -1,5 +1,14 @@
 // The forms of records that other people write: a wrong field is dropped, the rest lives.
 import * as v from 'valibot'
+import { cortar } from './letras.ts'
+
+/** Nothing but files is longer. What is gets dropped: cut short, an id or an address would be another one. */
+const MAIOR_TEXTO = 10_000
+const MAIOR_ARQUIVO = 10_000_000
+/** No list that is shown is longer. */
+const MAIS_ITENS = 2000
+/** A server's members, or everybody on the service. */
+export const MAIS_PESSOAS = 50_000
 
 /** A field that counts as absent when it is anything else. */
 export const talvez = <const F extends v.GenericSchema>(forma: F) => v.fallback(v.optional(forma), undefined)
@@ -10,18 +19,21 @@ export const talvezNulo = <const F extends v.GenericSchema>(forma: F) => v.fallb
 /** A field that is null when it is anything else. */
 export const ouNulo = <const F extends v.GenericSchema>(forma: F) => v.fallback(v.nullable(forma), null)
 
-/** A list without its wrong entries. */
-export const listaDe = <const F extends v.GenericSchema>(forma: F) =>
+/** A list without its wrong entries, and without those beyond the largest count. */
+export const listaDe = <const F extends v.GenericSchema>(forma: F, mais = MAIS_ITENS) =>
   v.pipe(
     v.array(talvez(forma)),
-    v.transform((itens) => itens.filter((item) => item !== undefined) as v.InferOutput<F>[]),
+    v.transform((itens) => itens.filter((item) => item !== undefined).slice(0, mais) as v.InferOutput<F>[]),
   )
 
 /** The same, and empty when it is no list. */
 export const listaOuVazia = <const F extends v.GenericSchema>(forma: F) => v.fallback(listaDe(forma), [])
 
 /** A list whose entries are cleaned one by one where they are read, since only few of them change. */
-export const listaCrua = v.custom<readonly unknown[]>(Array.isArray)
+export const listaCrua = v.pipe(
+  v.custom<readonly unknown[]>(Array.isArray),
+  v.transform((itens) => (itens.length > MAIS_PESSOAS ? itens.slice(0, MAIS_PESSOAS) : itens)),
+)
 
 /** A map by id without its wrong entries. */
 export const mapaDe = <const F extends v.GenericSchema>(forma: F) =>
@@ -29,7 +41,7 @@ export const mapaDe = <const F extends v.GenericSchema>(forma: F) =>
     v.record(v.string(), talvez(forma)),
     v.transform((mapa): Record<string, v.InferOutput<F>> => {
       const certas = Object.entries(mapa).filter(([, item]) => item !== undefined)
-      return Object.fromEntries(certas)
+      return Object.fromEntries(certas.slice(0, MAIS_PESSOAS))
     }),
   )
 
@@ -46,12 +58,17 @@ export const campo = <const F extends v.GenericSchema>(
     v.transform((registro) => registro[nome]),
   )
 
-export const cheio = v.pipe(v.string(), v.nonEmpty())
-export const finito = v.pipe(v.number(), v.finite())
+/** A text that programs read, as it came. */
+export const cru = v.pipe(v.string(), v.maxLength(MAIOR_TEXTO))
+export const cheio = v.pipe(cru, v.nonEmpty())
+/** In base64. */
+export const arquivo = v.pipe(v.string(), v.nonEmpty(), v.maxLength(MAIOR_ARQUIVO))
+/** Larger ones aren't exact, and take a line to write. */
+export const finito = v.pipe(v.number(), v.minValue(Number.MIN_SAFE_INTEGER), v.maxValue(Number.MAX_SAFE_INTEGER))
 
 /** The last moment that a date can hold: a later one makes the time formatter throw. */
 const MAIOR_DATA_MS = 8.64e15
-export const momento = v.pipe(finito, v.minValue(0), v.maxValue(MAIOR_DATA_MS))
+export const momento = v.pipe(v.number(), v.minValue(0), v.maxValue(MAIOR_DATA_MS))
 
 /** No script stacks more marks on a letter. */
 const ACENTOS_DEMAIS = /(?<=\p{M}{8})\p{M}+/gu
@@ -62,23 +79,40 @@ const DOZE_LINHAS = /^(?:[^\n]*\n){12}/
 const apagado = ({ length }: string) => '\u2060'.repeat(length)
 
 /** What somebody wrote, less the accents and empty lines that would hold up whoever has to look at them. */
-const escrito = v.pipe(
-  v.string(),
-  v.transform((cru) =>
-    cru.replace(ACENTOS_DEMAIS, apagado).replace(VAZIO_LONGO, (vazio) => {
-      const [fica] = DOZE_LINHAS.exec(vazio) ?? [vazio]
-      return fica + apagado(vazio.slice(fica.length))
-    }),
-  ),
-)
+const amansar = (dito: string) =>
+  dito.replace(ACENTOS_DEMAIS, apagado).replace(VAZIO_LONGO, (vazio) => {
+    const [fica] = DOZE_LINHAS.exec(vazio) ?? [vazio]
+    return fica + apagado(vazio.slice(fica.length))
+  })
+
+const escrito = v.pipe(cru, v.transform(amansar))
+
+/** The same of any length, cut at the largest that the app's own fields take. */
+export const escritoAte = (maior: number) =>
+  v.pipe(
+    v.string(),
+    // Two units more tell `cortar` where a letter ends.
+    v.transform((dito) => cortar(amansar(dito.slice(0, maior + 2)), maior)),
+  )
 
 /** A text that is empty, and a mark that is off, when they are missing. */
 export const palavra = v.fallback(escrito, '')
+export const palavraAte = (maior: number) => v.fallback(escritoAte(maior), '')
 export const sim = v.fallback(v.boolean(), false)
 
 export const texto = talvez(escrito)
+export const textoAte = (maior: number) => talvez(escritoAte(maior))
+/** For what must say something. */
+export const cheioAte = (maior: number) => v.pipe(escritoAte(maior), v.nonEmpty())
+
+/** Of a person, a server, a room, a team or a game. The app's own fields take less, but other sites have names too. */
+const MAIOR_NOME = 100
+export const nome = palavraAte(MAIOR_NOME)
+export const nomeCheio = cheioAte(MAIOR_NOME)
 export const numero = talvez(finito)
 export const marca = talvez(v.boolean())
+/** Of a rank, as its box has room for. */
+export const pontuacao = v.pipe(v.number(), v.minValue(0), v.maxValue(99_999))
 /** A count that is 0 when it is missing. */
 export const contagem = v.fallback(finito, 0)
 

@@ -12,6 +12,9 @@ export const CAMPOS_DO_PERFIL = [
   'nomeEstilo',
 ] as const
 
+/** In UTF-16 units. */
+export const LIMITES_DO_PERFIL = { apelido: 32, status: 60, bio: 140 }
+
 /** What a field comes to when two devices compare it: nothing, an empty text and an empty record are the same. */
 export function comoTexto(valor: unknown): string {
   if (valor === null || valor === undefined) return ''

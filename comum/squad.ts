@@ -1,3 +1,6 @@
+/** Of the note beside an offer, in UTF-16 units. */
+export const MAIOR_RECADO = 60
+
 /** The games that one can look for a squad in, by id, in the order offered. */
 export const JOGOS_SQUAD: ReadonlyMap<string, string> = new Map([
   ['fortnite', 'Fortnite'],

@@ -1,7 +1,7 @@
 // What Counter-Strike posts through its Game State Integration. The key (`auth`) is not part of it, so it goes no further.
 import * as v from 'valibot'
 import { ehRegistro, type Registro } from '../json.ts'
-import { marca, numero, talvez, texto } from '../limpeza.ts'
+import { cru, marca, numero, talvez, texto } from '../limpeza.ts'
 
 /** A list is no section, although it would pass for an object. */
 const registro = v.custom<Registro>(ehRegistro)
@@ -41,7 +41,7 @@ export const postCs2 = v.object({
     match_stats: secao({ kills: numero, assists: numero, deaths: numero, mvps: numero, score: numero }),
   }),
   round: secao({ phase: texto, bomb: texto, win_team: texto }),
-  phase_countdowns: secao({ phase: texto, phase_ends_in: talvez(v.union([v.string(), v.number()])) }),
+  phase_countdowns: secao({ phase: texto, phase_ends_in: talvez(v.union([cru, v.number()])) }),
   bomb: talvez(registro),
 })
 

@@ -1,6 +1,6 @@
 // An order, from the request to its payment.
 import * as v from 'valibot'
-import { cheio, contagem, momento, talvez, texto } from '../limpeza.ts'
+import { arquivo, cheio, contagem, momento, talvez, texto } from '../limpeza.ts'
 
 const METODOS = ['pix', 'cartao'] as const
 export type Metodo = (typeof METODOS)[number]
@@ -28,7 +28,7 @@ export const pedidoDaLoja = v.object({
   /** The Pix code to copy and paste. */
   brCode: texto,
   /** A PNG of that code. */
-  qrBase64: texto,
+  qrBase64: talvez(arquivo),
   expiraEm: talvez(momento),
   /** Where a card is paid. */
   checkoutUrl: texto,

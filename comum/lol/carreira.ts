@@ -3,10 +3,12 @@ import * as v from 'valibot'
 import {
   cheio,
   contagem,
+  cru,
   finito,
   listaOuVazia,
   marca,
   momento,
+  nomeCheio,
   numero,
   palavra,
   sim,
@@ -49,7 +51,7 @@ export const analise = v.object({
   tempo: listaOuVazia(
     v.object({ minuto: finito, difOuro: talvezNulo(finito), difCs: talvezNulo(finito), difXp: talvezNulo(finito) }),
   ),
-  momentos: listaOuVazia(v.object({ minuto: v.union([v.string(), finito]), texto: cheio, tipo: palavra, em: finito })),
+  momentos: listaOuVazia(v.object({ minuto: v.union([cru, finito]), texto: cheio, tipo: palavra, em: finito })),
 })
 export type Analise = v.InferOutput<typeof analise>
 
@@ -80,10 +82,10 @@ export type Historico = v.InferOutput<typeof historico>
 export const respostaDoHistorico = v.object({ vinculado: marca, historico: talvezNulo(historico) })
 export type RespostaDoHistorico = v.InferOutput<typeof respostaDoHistorico>
 
+const dupla = v.pipe(v.array(nomeCheio), v.maxLength(10))
+
 export const grupoLol = v.object({
-  duplas: listaOuVazia(
-    v.object({ nomes: v.array(cheio), exibicoes: talvez(v.array(cheio)), taxa: contagem, partidas: contagem }),
-  ),
+  duplas: listaOuVazia(v.object({ nomes: dupla, exibicoes: talvez(dupla), taxa: contagem, partidas: contagem })),
 })
 export type GrupoLol = v.InferOutput<typeof grupoLol>
 

@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import {
   cheio,
   contagem,
+  cru,
   finito,
   listaDe,
   listaOuVazia,
@@ -34,7 +35,7 @@ export type Forma = v.InferOutput<typeof forma>
 const jogadorDaRiot = v.object({
   puuid: talvezNulo(cheio),
   championId: finito,
-  riotId: talvezNulo(v.string()),
+  riotId: talvezNulo(cru),
   aliado: sim,
   eu: sim,
   anonimo: marca,
@@ -44,7 +45,7 @@ const jogadorDaRiot = v.object({
   runaPrincipal: talvezNulo(finito),
   arvores: talvez(listaDe(finito)),
   selva: marca,
-  posicaoCrua: talvezNulo(v.string()),
+  posicaoCrua: talvezNulo(cru),
 })
 export type JogadorDaRiot = v.InferOutput<typeof jogadorDaRiot>
 

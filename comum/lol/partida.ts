@@ -2,14 +2,21 @@
 import * as v from 'valibot'
 import { cheio, finito } from '../limpeza.ts'
 
-const textoOuNulo = v.nullable(v.string())
+/** Names and ids. */
+const curto = v.pipe(v.string(), v.maxLength(200))
+const textoOuNulo = v.nullable(curto)
+/** More than any mode has. */
+const MAIS_JOGADORES = 32
+const MAIS_ITENS = 32
+const MAIS_EVENTOS = 5000
+
 const lado = v.picklist(['ORDER', 'CHAOS'])
 export type Lado = v.InferOutput<typeof lado>
 
 const jogador = v.object({
   riotId: textoOuNulo,
   /** As the game shows it, in its language. */
-  campeao: v.string(),
+  campeao: curto,
   /** The champion's internal name. */
   chave: textoOuNulo,
   time: lado,
@@ -25,14 +32,14 @@ const jogador = v.object({
   assistencias: finito,
   cs: finito,
   visao: finito,
-  itens: v.array(finito),
+  itens: v.pipe(v.array(finito), v.maxLength(MAIS_ITENS)),
   aliado: v.boolean(),
   eu: v.boolean(),
 })
 export type JogadorAoVivo = v.InferOutput<typeof jogador>
 
 const evento = v.object({
-  nome: v.string(),
+  nome: curto,
   /** Seconds of game. */
   em: finito,
   quem: textoOuNulo,
@@ -41,9 +48,6 @@ const evento = v.object({
   alvo: textoOuNulo,
 })
 export type EventoLol = v.InferOutput<typeof evento>
-
-/** More than any mode has. */
-const MAIS_JOGADORES = 32
 
 export const partidaLolAoVivo = v.object({
   /** The same for the whole match, and for all who play it. */
@@ -68,11 +72,11 @@ export const partidaLolAoVivo = v.object({
     penetracaoMagica: finito,
     penetracaoMagicaPct: finito,
   }),
-  eventos: v.array(evento),
+  eventos: v.pipe(v.array(evento), v.maxLength(MAIS_EVENTOS)),
 })
 export type PartidaLolAoVivo = v.InferOutput<typeof partidaLolAoVivo>
 
-export const partidaDoGrupo = v.object({ id: cheio, dono: v.nullish(v.string()), estado: partidaLolAoVivo })
+export const partidaDoGrupo = v.object({ id: cheio, dono: v.nullish(curto), estado: partidaLolAoVivo })
 export type PartidaDoGrupo = v.InferOutput<typeof partidaDoGrupo>
 
 /** A Riot ID without its tag. */

@@ -3,6 +3,7 @@ import * as v from 'valibot'
 import {
   cheio,
   contagem,
+  cru,
   finito,
   listaDe,
   mapaOuVazio,
@@ -54,7 +55,7 @@ export const tabela = v.object({
 export type Tabela = v.InferOutput<typeof tabela>
 
 /** Some ids come as texts. */
-const ids = listaDe(v.pipe(v.union([finito, v.pipe(v.string(), v.digits())]), v.transform(Number)))
+const ids = listaDe(v.pipe(v.union([finito, v.pipe(cru, v.digits())]), v.transform(Number)))
 const compra = v.object({ ids })
 export type Compra = v.InferOutput<typeof compra>
 const compras = talvez(listaDe(compra))

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, numero, ouNulo, palavra, sim, talvez, texto } from '../limpeza.ts'
+import { cheio, contagem, cru, listaDe, nome, numero, ouNulo, palavra, sim, talvez, texto } from '../limpeza.ts'
 
 /** In characters, and in rows for the two lists. */
 export const LIMITES = { nome: 24, boasVindas: 300, gatilho: 32, resposta: 500, aviso: 200, respostas: 30, avisos: 8 }
@@ -7,7 +7,7 @@ export const LIMITES = { nome: 24, boasVindas: 300, gatilho: 32, resposta: 500, 
 /** The pet as a server's member list tells of it. */
 export const resumoDoMascote = v.object({
   id: cheio,
-  nome: palavra,
+  nome,
   gato: palavra,
   fase: texto,
   cor: talvez(v.pipe(v.string(), v.hexColor())),
@@ -27,7 +27,7 @@ export const registroDoMascote = v.looseObject({
   cor: palavra,
   boasVindas: v.fallback(
     /** `canal` is null for the server's first text channel. */
-    v.looseObject({ ligada: sim, texto: palavra, canal: ouNulo(v.string()) }),
+    v.looseObject({ ligada: sim, texto: palavra, canal: ouNulo(cru) }),
     { ligada: false, texto: '', canal: null },
   ),
   respostas: v.fallback(listaDe(resposta), []),

@@ -1,6 +1,6 @@
 // The user's ROB RUN totals, which the service keeps, and the changes that can be made to them.
 import * as v from 'valibot'
-import { contagem, listaDe, marca, numero, palavra, sim, talvez, talvezNulo, texto } from '../limpeza.ts'
+import { contagem, cru, listaDe, marca, numero, palavra, sim, talvez, talvezNulo, texto } from '../limpeza.ts'
 
 export type Totais = Record<'dinheiro' | 'kills' | 'mortes' | 'saques' | 'partidas', number>
 
@@ -25,7 +25,7 @@ export type AcaoRobrun =
 export const MAIOR_NOTA = 60
 
 const corridaGuardada = v.object({
-  id: v.union([v.string(), v.number()]),
+  id: v.union([cru, v.number()]),
   extraiu: v.fallback(v.boolean(), true),
   dinheiro: contagem,
   nota: palavra,

@@ -1,10 +1,9 @@
 import * as v from 'valibot'
-import { cheio, contagem, listaCrua, listaDe, marca, palavra, talvez, texto } from '../limpeza.ts'
+import { cheio, contagem, cru, listaCrua, listaDe, marca, nome, nomeCheio, palavra, talvez, texto } from '../limpeza.ts'
 
 /** How many people a group holds, the user among them. */
 export const MAX_GRUPO = 10
 
-const nome = v.fallback(v.string(), '')
 const pessoa = v.object({ id: cheio, nome })
 
 export const formaDoAmigo = v.object({ id: cheio, nome, etiqueta: texto })
@@ -39,7 +38,7 @@ export const formaDaConversa = v.object({
   /** The other person of a direct conversation. */
   com: talvez(pessoa),
   membros: v.fallback(listaDe(pessoa), []),
-  emChamada: v.fallback(v.array(v.unknown()), []),
+  emChamada: v.fallback(listaCrua, []),
   naoLidas: contagem,
   /** Grows with each message that comes in for the user. */
   entradaSeq: contagem,
@@ -51,12 +50,12 @@ export type Conversa = v.InferOutput<typeof formaDaConversa>
 
 /** What the stream of conversations tells; `t` says which of the fields come. */
 export const formaDoAviso = v.object({
-  t: v.string(),
+  t: cru,
   conversa: texto,
   de: texto,
   por: texto,
-  nome: texto,
-  grupo: texto,
+  nome: talvez(nomeCheio),
+  grupo: talvez(nomeCheio),
 })
 
 export type AvisoPrivado = v.InferOutput<typeof formaDoAviso>

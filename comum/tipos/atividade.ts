@@ -1,6 +1,18 @@
 // What the service knows of the user's own days and of their Steam library.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaOuVazia, momento, palavra, sim, talvez, texto } from '../limpeza.ts'
+import {
+  cheio,
+  contagem,
+  finito,
+  listaOuVazia,
+  momento,
+  nome,
+  nomeCheio,
+  palavra,
+  sim,
+  talvez,
+  texto,
+} from '../limpeza.ts'
 
 const hoje = v.object({
   /** Every list has its largest entry first. */
@@ -11,13 +23,13 @@ const hoje = v.object({
       canais: [],
     },
   ),
-  jogos: listaOuVazia(v.object({ jogo: cheio, minutos: contagem })),
+  jogos: listaOuVazia(v.object({ jogo: nomeCheio, minutos: contagem })),
   mensagens: v.fallback(v.object({ servidor: contagem, privado: contagem }), { servidor: 0, privado: 0 }),
   lol: talvez(
     v.object({ partidas: contagem, vitorias: contagem, melhor: talvez(v.object({ campeao: cheio, kda: palavra })) }),
   ),
   /** The people in calls with the user. */
-  com: listaOuVazia(v.object({ quem: cheio, nome: palavra, minutos: contagem })),
+  com: listaOuVazia(v.object({ quem: cheio, nome, minutos: contagem })),
   /** The user's usual minutes in calls. */
   normal: talvez(v.object({ vozPorDia: contagem })),
   /** The day was counted up to here. */

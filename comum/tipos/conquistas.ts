@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
+import { cheio, contagem, cru, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
 
 /** From the lowest to the highest. */
 export const RARIDADES = ['comum', 'raro', 'epico', 'lendario', 'mitico', 'beyond', 'unbound'] as const
@@ -11,7 +11,7 @@ export const MAX_DESTAQUES = 3
 const MAIOR_TIER = 39
 
 /** An id that may become part of a class name. */
-export const palavra = v.pipe(v.string(), v.regex(/^\w+$/))
+export const palavra = v.pipe(cru, v.regex(/^\w+$/))
 
 const parte = v.object({
   /** The kind of requirement; unique within one achievement. */

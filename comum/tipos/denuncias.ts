@@ -1,6 +1,21 @@
 // Reports, and the two queues of the platform's staff.
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, marca, momento, palavra, sim, talvez, texto } from '../limpeza.ts'
+import {
+  cheio,
+  contagem,
+  listaDe,
+  marca,
+  momento,
+  nome,
+  nomeCheio,
+  palavra,
+  palavraAte,
+  sim,
+  talvez,
+  textoAte,
+} from '../limpeza.ts'
+import { MAIOR_NOME_DE_ANEXO, MAIOR_TEXTO } from './mensagens.ts'
+import { MAIOR_APRESENTACAO } from './servidores.ts'
 
 export const MAIORES_DETALHES = 1000
 /** Of the reason recorded with a decision: the least in code points, the most in UTF-16 units. */
@@ -49,16 +64,16 @@ export interface DecisaoDeDenuncia {
   suspender: boolean
 }
 
-const conta = talvez(v.object({ etiqueta: texto, nome: texto }))
+const conta = talvez(v.object({ etiqueta: talvez(nomeCheio), nome: talvez(nomeCheio) }))
 
 const mensagem = v.object({
   enviadaEm: v.fallback(momento, 0),
   editadaEm: talvez(momento),
   encaminhada: marca,
-  texto,
-  gif: talvez(v.object({ name: texto, title: texto })),
+  texto: textoAte(MAIOR_TEXTO),
+  gif: talvez(v.object({ name: talvez(nomeCheio), title: talvez(nomeCheio) })),
   autor: conta,
-  anexo: talvez(v.object({ exibir: sim, mime: palavra, nome: texto })),
+  anexo: talvez(v.object({ exibir: sim, mime: palavra, nome: textoAte(MAIOR_NOME_DE_ANEXO) })),
 })
 
 const denuncia = v.object({
@@ -74,14 +89,14 @@ const denuncia = v.object({
   /** How many other people reported the same. */
   outras: contagem,
   privada: marca,
-  servidor: talvez(v.object({ nome: texto })),
+  servidor: talvez(v.object({ nome: talvez(nomeCheio) })),
   mensagem: talvez(mensagem),
-  detalhes: palavra,
+  detalhes: palavraAte(MAIORES_DETALHES),
 })
 
 const pedido = v.object({
   id: cheio,
-  servidor: v.object({ id: cheio, nome: palavra, dono: palavra, descricao: palavra, iconeId: palavra }),
+  servidor: v.object({ id: cheio, nome, dono: nome, descricao: palavraAte(MAIOR_APRESENTACAO), iconeId: palavra }),
   pedidoEm: v.fallback(momento, 0),
   /** "apelacao" after a revocation. */
   tipo: palavra,

@@ -1,6 +1,6 @@
 // A server's agenda.
 import * as v from 'valibot'
-import { cheio, contagem, listaDe, momento, ouNulo, palavra, sim } from '../limpeza.ts'
+import { cheio, contagem, listaDe, momento, nome, nomeCheio, ouNulo, palavra, palavraAte, sim } from '../limpeza.ts'
 
 export const MAIOR_TITULO = 80
 export const MAIOR_DESCRICAO = 1000
@@ -8,15 +8,15 @@ export const MENOS_VAGAS = 2
 export const MAIS_VAGAS = 500
 
 /** A person, a room or a team, as little as it takes to name it. */
-export const nomeado = v.object({ id: cheio, nome: palavra })
+export const nomeado = v.object({ id: cheio, nome })
 export type Nomeado = v.InferOutput<typeof nomeado>
 
 const pessoas = v.fallback(listaDe(nomeado), [])
 
 const evento = v.object({
   id: cheio,
-  titulo: palavra,
-  jogo: ouNulo(v.string()),
+  titulo: palavraAte(MAIOR_TITULO),
+  jogo: ouNulo(nomeCheio),
   /** "agendado", "ao_vivo", "encerrado", "cancelado", or one that a newer service has. */
   estado: palavra,
   inicio: momento,
@@ -24,7 +24,7 @@ const evento = v.object({
   duracaoMin: contagem,
   canalVoz: ouNulo(nomeado),
   vagas: ouNulo(v.number()),
-  descricao: palavra,
+  descricao: palavraAte(MAIOR_DESCRICAO),
   presencas: v.fallback(v.object({ vou: pessoas, talvez: pessoas, espera: pessoas }), {
     vou: [],
     talvez: [],

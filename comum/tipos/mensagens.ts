@@ -1,11 +1,26 @@
 import * as v from 'valibot'
-import { campo, cheio, contagem, finito, listaDe, marca, momento, numero, palavra, talvez, texto } from '../limpeza.ts'
+import {
+  campo,
+  cheio,
+  contagem,
+  cru,
+  finito,
+  listaDe,
+  marca,
+  momento,
+  numero,
+  palavra,
+  talvez,
+  texto,
+  textoAte,
+} from '../limpeza.ts'
 
 /** Texts are measured in UTF-16 units, as mentions are. */
 export const MAIOR_TEXTO = 4000
 /** The longest text that travels with an upload. */
 export const LEGENDA_MAX = 1000
 export const MAIOR_CITACAO = 180
+export const MAIOR_NOME_DE_ANEXO = 255
 export const MAIOR_ANEXO = 50 * 1024 * 1024
 export const PAGINA = 40
 /** How many of a room's newest messages are followed for edits and deletions. */
@@ -15,18 +30,20 @@ export const PRAZO_EDICAO_MS = 2 * 60_000
 /** For the asker alone, or for everybody in the room. */
 export type Alcance = 'me' | 'everyone'
 
-const endereco = talvez(v.pipe(v.string(), v.regex(/^https?:\/\//)))
+const endereco = talvez(v.pipe(cru, v.regex(/^https?:\/\//)))
 
-const anexo = v.object({ id: cheio, name: texto, size: numero })
+const anexo = v.object({ id: cheio, name: textoAte(MAIOR_NOME_DE_ANEXO), size: numero })
+
+const MAIOR_CREDITO = 200
 
 /** A GIF of GIPHY has only its id and name; any other is a stored picture with its credits. */
 const gif = v.object({
   provider: texto,
   id: texto,
-  name: texto,
+  name: textoAte(MAIOR_CREDITO),
   url: endereco,
-  credit: texto,
-  license: texto,
+  credit: textoAte(MAIOR_CREDITO),
+  license: textoAte(MAIOR_CREDITO),
   sourceUrl: endereco,
 })
 
@@ -35,8 +52,8 @@ const citada = v.object({
   id: cheio,
   author: texto,
   kind: texto,
-  text: texto,
-  media: talvez(v.object({ name: texto })),
+  text: textoAte(MAIOR_CITACAO),
+  media: talvez(v.object({ name: textoAte(MAIOR_NOME_DE_ANEXO) })),
   gif: marca,
   removed: marca,
 })
@@ -49,7 +66,7 @@ const mensagem = v.object({
   author: palavra,
   /** "text", "image", "video", "file", "gif", "entrada", "evento", "evento-aviso", or one that a newer service has. */
   kind: palavra,
-  text: texto,
+  text: textoAte(MAIOR_TEXTO),
   mentions: talvez(listaDe(v.object({ id: cheio, start: finito, end: finito }))),
   ts: v.fallback(momento, 0),
   editedAt: talvez(momento),

@@ -1,12 +1,24 @@
 // What games know of a person, as the service keeps it.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
+import {
+  cheio,
+  contagem,
+  cru,
+  finito,
+  listaDe,
+  marca,
+  numero,
+  pontuacao,
+  talvez,
+  talvezNulo,
+  texto,
+} from '../limpeza.ts'
 import { registroRobrun } from '../robrun/contadores.ts'
 
 const filaLol = v.object({
   tier: cheio,
   divisao: texto,
-  pontos: numero,
+  pontos: talvez(pontuacao),
   vitorias: numero,
   derrotas: numero,
   /** Percent of wins. */
@@ -93,7 +105,7 @@ const pubg = v.object({
   ranque: talvez(
     v.object({
       tier: cheio,
-      sub: talvez(v.union([v.string(), finito])),
+      sub: talvez(v.union([cru, finito])),
       modo: texto,
       pontos: contagem,
       partidas: contagem,

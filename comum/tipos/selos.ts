@@ -1,6 +1,6 @@
 // The badges that somebody may show on their card, and those that they chose.
 import * as v from 'valibot'
-import { cheio, finito, listaDe, numero, ouNulo, sim, talvez, texto } from '../limpeza.ts'
+import { cheio, listaDe, ouNulo, pontuacao, sim, talvez, texto } from '../limpeza.ts'
 import { conquista } from './conquistas.ts'
 import { type SeloDePerfil, selo } from './pessoa.ts'
 
@@ -17,11 +17,11 @@ export type TipoDeRank = Exclude<keyof EscolhaDeSelos, 'conquista'>
 
 const opcoes = v.object({
   conquistas: v.fallback(listaDe(conquista), []),
-  rating: numero,
-  faceit: talvez(v.object({ nivel: finito, elo: numero })),
+  rating: talvez(pontuacao),
+  faceit: talvez(v.object({ nivel: pontuacao, elo: talvez(pontuacao) })),
   /** A linked account may have no level this season. */
-  gc: talvez(v.object({ nivel: numero, apelido: texto })),
-  lol: talvez(v.object({ tier: cheio, divisao: texto, pontos: numero, fila: texto })),
+  gc: talvez(v.object({ nivel: talvez(pontuacao), apelido: texto })),
+  lol: talvez(v.object({ tier: cheio, divisao: texto, pontos: talvez(pontuacao), fila: texto })),
 })
 export type OpcoesDeSelos = v.InferOutput<typeof opcoes>
 

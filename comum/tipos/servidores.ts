@@ -2,12 +2,16 @@ import * as v from 'valibot'
 import {
   cheio,
   contagem,
+  cru,
   listaDe,
   listaOuVazia,
+  MAIS_PESSOAS,
   mapaDe,
   mapaOuVazio,
   marca,
   momento,
+  nome,
+  nomeCheio,
   numero,
   ouNulo,
   palavra,
@@ -15,10 +19,13 @@ import {
   talvez,
   talvezNulo,
   texto,
+  textoAte,
 } from '../limpeza.ts'
 import { resumoDoMascote } from '../mascote/registro.ts'
 
 export const OFICIAL = 'murel'
+
+export const MAIOR_APRESENTACAO = 300
 
 export type Permissao =
   | 'channels.create_text'
@@ -35,18 +42,18 @@ export type Permissao =
 
 export const servidor = v.object({
   id: cheio,
-  nome: palavra,
+  nome,
   oficial: sim,
   souDono: sim,
   /** The owner's shown name. */
-  dono: texto,
+  dono: talvez(nomeCheio),
   donoId: texto,
   editaPerfil: talvezNulo(v.boolean()),
   /** "oficial", "verificado", or anything else for one that is not verified. */
   selo: texto,
   iconeId: texto,
   capaId: texto,
-  descricao: texto,
+  descricao: textoAte(MAIOR_APRESENTACAO),
   /** Shown in Descobrir. */
   listado: marca,
   membros: numero,
@@ -68,7 +75,7 @@ export const canal = v.object({
   /** Unique within its kind only: the official server has "geral" of both. */
   id: cheio,
   kind: v.picklist(['text', 'voice']),
-  name: palavra,
+  name: nome,
   /** One of the server's first channels. */
   protected: marca,
   /** A voice room that lets nobody new in. */
@@ -82,12 +89,12 @@ export type Canal = v.InferOutput<typeof canal>
 export const catalogo = v.object({ channels: listaDe(canal), permissions: listaOuVazia(cheio) })
 export type Catalogo = v.InferOutput<typeof catalogo>
 
-export const cargo = v.object({ id: cheio, name: palavra, color: palavra })
+export const cargo = v.object({ id: cheio, name: nome, color: palavra })
 export type Cargo = v.InferOutput<typeof cargo>
 
 export const membrosDoServidor = v.object({
   /** Account ids. */
-  membros: listaDe(cheio),
+  membros: listaDe(cheio, MAIS_PESSOAS),
   cargos: listaOuVazia(cargo),
   /** Role ids by account id. */
   cargosDe: mapaOuVazio(listaDe(cheio)),
@@ -100,12 +107,12 @@ export const requisitos = v.object({
   podeCriar: v.boolean(),
   falta: listaOuVazia(cheio),
   /** Goes back to the service as it came. */
-  termos: talvez(v.union([v.string(), v.number()])),
+  termos: talvez(v.union([cru, v.number()])),
 })
 export type Requisitos = v.InferOutput<typeof requisitos>
 
 export const previaDeConvite = v.object({
-  servidor: v.object({ id: cheio, nome: palavra, membros: numero }),
+  servidor: v.object({ id: cheio, nome, membros: numero }),
   selo: texto,
   aviso: texto,
   jaMembro: marca,
@@ -119,9 +126,9 @@ export const conviteAtivo = v.object({
   id: cheio,
   /** The first characters of its code. */
   inicio: palavra,
-  criadoPor: palavra,
+  criadoPor: nome,
   uses: contagem,
   max_uses: ouNulo(v.number()),
-  expires_at: v.union([momento, v.string()]),
+  expires_at: v.union([momento, cru]),
 })
 export type ConviteAtivo = v.InferOutput<typeof conviteAtivo>

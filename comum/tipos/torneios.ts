@@ -1,6 +1,6 @@
 // A server's tournaments. `times` and `campeao` are a count and a name in the list, and records in the detail.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, momento, ouNulo, palavra, sim } from '../limpeza.ts'
+import { cheio, contagem, finito, listaDe, momento, nome, ouNulo, palavra, palavraAte, sim } from '../limpeza.ts'
 import { nomeado } from './eventos.ts'
 
 export const MAIOR_NOME_DE_TORNEIO = 60
@@ -24,8 +24,8 @@ export const inscrevendo = ({ estado }: { estado: string }): boolean => estado =
 
 const comum = {
   id: cheio,
-  nome: palavra,
-  jogo: palavra,
+  nome,
+  jogo: nome,
   formato: palavra,
   tamanhoTime: contagem,
   maxTimes: contagem,
@@ -34,7 +34,7 @@ const comum = {
   estado: palavra,
 }
 
-const resumo = v.object({ ...comum, times: contagem, campeao: palavra })
+const resumo = v.object({ ...comum, times: contagem, campeao: nome })
 
 const time = v.object({
   ...nomeado.entries,
@@ -76,11 +76,11 @@ const torneio = v.object({
   ...comum,
   formatoNome: palavra,
   melhorDe: contagem,
-  campeao: ouNulo(v.object({ nome: palavra })),
+  campeao: ouNulo(v.object({ nome })),
   organizo: sim,
   meuTime: ouNulo(cheio),
   souCapitao: sim,
-  regras: palavra,
+  regras: palavraAte(MAIORES_REGRAS),
   rodadas: contagem,
   times: v.fallback(listaDe(time), []),
   partidas: v.fallback(listaDe(partida), []),

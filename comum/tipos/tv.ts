@@ -1,6 +1,6 @@
 // What passes on the socket of a watch-together room. Positions are in seconds.
 import * as v from 'valibot'
-import { finito, marca, talvez, texto } from '../limpeza.ts'
+import { cru, finito, marca, talvez, texto, textoAte } from '../limpeza.ts'
 
 /** The largest gap between a player and its room that is left alone, in seconds. */
 export const TOLERANCIA = 1.5
@@ -26,9 +26,9 @@ export const watchState = v.object({
   playing: marca,
   /** The account id of who controls the playback. */
   host: texto,
-  title: texto,
+  title: textoAte(200),
   /** In the cinema: the streaming service, and the link that opens the same title there. */
   service: texto,
-  url: talvez(v.pipe(v.string(), v.regex(/^https?:\/\//i), v.url())),
+  url: talvez(v.pipe(cru, v.regex(/^https?:\/\//i), v.url())),
 })
 export type WatchState = v.InferOutput<typeof watchState>

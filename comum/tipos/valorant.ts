@@ -1,24 +1,25 @@
 // A Valorant profile on its way from the Riot Client to the service.
 import * as v from 'valibot'
+import { cru } from '../limpeza.ts'
 
-const textoOuNada = v.nullable(v.string())
+const textoOuNada = v.nullable(cru)
 const numeroOuNada = v.nullable(v.number())
 
 const partida = v.strictObject({
-  id: v.string(),
+  id: cru,
   quando: v.number(),
-  fila: v.string(),
+  fila: cru,
   agenteUuid: textoOuNada,
-  agente: v.string(),
+  agente: cru,
   funcao: textoOuNada,
   agenteIcone: textoOuNada,
   mapaUrl: textoOuNada,
-  mapa: v.string(),
+  mapa: cru,
   mapaIcone: textoOuNada,
   vitoria: v.boolean(),
   empate: v.boolean(),
   /** Rounds won and lost: "13–11". */
-  placar: v.string(),
+  placar: cru,
   abates: v.number(),
   mortes: v.number(),
   assistencias: v.number(),
@@ -31,9 +32,9 @@ const partida = v.strictObject({
 export type PartidaValorantLocal = v.InferOutput<typeof partida>
 
 export const perfilValorant = v.strictObject({
-  puuid: v.string(),
-  riotId: v.string(),
-  regiao: v.string(),
+  puuid: cru,
+  riotId: cru,
+  regiao: cru,
   nivel: numeroOuNada,
   cardUuid: textoOuNada,
   /** Riot's number of the tier: 3 is Iron 1, and 27 Radiant. */
@@ -41,7 +42,7 @@ export const perfilValorant = v.strictObject({
   rr: v.number(),
   pico: v.nullable(v.strictObject({ numero: v.number() })),
   /** Newest first. */
-  partidas: v.array(partida),
+  partidas: v.pipe(v.array(partida), v.maxLength(100)),
   atualizadoEm: v.number(),
 })
 export type PerfilValorant = v.InferOutput<typeof perfilValorant>

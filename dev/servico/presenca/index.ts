@@ -6,6 +6,11 @@ import { corpo } from '../recusa.ts'
 const texto = (maior: number) => v.optional(v.nullable(v.pipe(v.string(), v.maxLength(maior))))
 const registro = v.record(v.string(), v.unknown())
 const opcional = v.optional(v.nullable(registro))
+/** Spotify's titles have no largest length, so they are cut and not refused. */
+const daMusica = v.pipe(
+  v.string(),
+  v.transform((dito) => dito.slice(0, 200)),
+)
 
 const EFEITO_DA_EQUIPE = 'rengar'
 
@@ -16,15 +21,19 @@ const batida = v.strictObject({
   steamId: texto(40),
   jogo: texto(200),
   jogoId: texto(60),
-  roblox: v.nullable(registro),
+  roblox: v.nullable(v.objectWithRest({ nome: texto(80) }, v.unknown())),
   squad: v.nullable(
-    v.strictObject({ jogo: v.string(), recado: v.nullable(v.pipe(v.string(), v.maxLength(60))), ate: v.number() }),
+    v.strictObject({
+      jogo: v.pipe(v.string(), v.maxLength(60)),
+      recado: v.nullable(v.pipe(v.string(), v.maxLength(60))),
+      ate: v.number(),
+    }),
   ),
   apelido: texto(32),
   cor: texto(20),
   bio: texto(140),
   capa: texto(60),
-  spotify: opcional,
+  spotify: v.optional(v.nullable(v.objectWithRest({ name: daMusica, artist: v.optional(daMusica) }, v.unknown()))),
   presenca: v.optional(v.picklist(['disponivel', 'ausente', 'ocupado', 'dormindo'])),
   efeito: texto(60),
   efeitoOpcoes: opcional,

@@ -78,6 +78,8 @@ test('who shares neither a server nor a friendship sees nobody', async () => {
 
 test('a heartbeat with anything else in it is refused', async () => {
   expect(await bater(ana, { plano: 'vip' })).toMatchObject({ status: 400 })
+  const squad = { jogo: 'x'.repeat(61), recado: null, ate: Date.now() }
+  expect(await bater(ana, { squad })).toMatchObject({ status: 400 })
 })
 
 test('only an administrator may wear the staff’s effect', async () => {

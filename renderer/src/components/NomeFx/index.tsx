@@ -1,5 +1,6 @@
 import { type CSSProperties, memo, type ReactNode } from 'react'
-import { EFEITO_NOME, estiloDoNome, letrasDoNome, variaveisDoNome } from '../../lib/nomeEstilo/index.ts'
+import { letrasDoNome } from '#comum/letras.ts'
+import { EFEITO_NOME, estiloDoNome, variaveisDoNome } from '../../lib/nomeEstilo/index.ts'
 import './index.css'
 
 interface Props {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { COMBOS_NOME, EFEITOS_NOME, estiloDoNome, letrasDoNome, variaveisDoNome } from './index.ts'
+import { letrasDoNome } from '#comum/letras.ts'
+import { COMBOS_NOME, EFEITOS_NOME, estiloDoNome, variaveisDoNome } from './index.ts'
 
 test.each<[string, unknown, unknown]>([
   ['nothing', null, null],

@@ -65,11 +65,3 @@ function variaveis(ida: readonly string[], sufixo: string): Variaveis {
     [`--nf-fim${sufixo}`]: ida.at(-1),
   }
 }
-
-const fatiador = 'Segmenter' in Intl ? new Intl.Segmenter('pt-BR', { granularity: 'grapheme' }) : null
-
-/** A name's letters as people see them: an emoji or a flag is one. */
-export function letrasDoNome(nome: unknown): string[] {
-  const texto = String(nome ?? '')
-  return fatiador ? Array.from(fatiador.segment(texto), ({ segment }) => segment) : [...texto]
-}

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { cortar } from '#comum/letras.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import { useConfig } from '../preferencias/configuracao.ts'
-import { cortar } from './cortar.ts'
 import { compressAvatar, loadImage, MAX_CHARS } from './foto.ts'
 import { useEdicao } from './useEdicao.ts'
 

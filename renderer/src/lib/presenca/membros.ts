@@ -1,3 +1,4 @@
+import { limpar, nome } from '#comum/limpeza.ts'
 import { type PresenceUser, presenceUser } from '#comum/tipos/pessoa.ts'
 import type { Elo } from '#comum/tipos/ranques.ts'
 import type { Cargo } from '#comum/tipos/servidores.ts'
@@ -76,7 +77,7 @@ function recemChegado({ identity, name, metadata, isScreenShareEnabled }: Partic
   const { me, sala } = contexto
   return {
     name: identity,
-    exibicao: name || 'Alguém',
+    exibicao: limpar(nome, name) || 'Alguém',
     online: true,
     me: identity === me,
     avatar,

@@ -13,7 +13,6 @@ export interface Squad {
 }
 
 const MINUTO_MS = 60_000
-export const MAIOR_RECADO = 60
 export const DURACOES = [
   { ms: 30 * MINUTO_MS, rotulo: '30 min' },
   { ms: 60 * MINUTO_MS, rotulo: '1 hora' },

@@ -8,6 +8,10 @@ test.each([
   expect(buildMetadata(perfil)).toBe(texto)
 })
 
+test('a peer’s status is no longer than the app’s own', () => {
+  expect(parseProfile(JSON.stringify({ s: 'a'.repeat(20_000) })).status).toBe('a'.repeat(60))
+})
+
 test.each([undefined, '', 'null', '[1]', '{', '{"d":0}', '{"s":{"x":1},"a":7}', '{"a":"data:,x"}'])(
   '%s reads as nothing',
   (texto) => {

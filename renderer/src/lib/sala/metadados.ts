@@ -1,5 +1,7 @@
-import { ehRegistro } from '#comum/json.ts'
-import { enderecoCabe } from '#comum/medirImagem.ts'
+import * as v from 'valibot'
+import { limpar, ouNulo, palavraAte } from '#comum/limpeza.ts'
+import { LIMITES_DO_PERFIL } from '#comum/perfil.ts'
+import { foto } from '#comum/tipos/pessoa.ts'
 
 /** What a call participant publishes of themselves: short keys, and only those that say something. */
 interface Metadados {
@@ -8,16 +10,18 @@ interface Metadados {
   deafened: boolean
 }
 
-const MAIOR_STATUS = 60
-
 export const buildMetadata = ({ avatar, status, deafened }: Partial<Metadados>): string =>
   JSON.stringify({
     a: avatar || undefined,
-    s: status?.trim().slice(0, MAIOR_STATUS) || undefined,
+    s: status?.trim().slice(0, LIMITES_DO_PERFIL.status) || undefined,
     d: deafened ? 1 : undefined,
   })
 
-const texto = (valor: unknown) => (typeof valor === 'string' ? valor : '')
+const lidos = v.object({
+  a: ouNulo(v.pipe(v.string(), v.nonEmpty(), foto)),
+  s: palavraAte(LIMITES_DO_PERFIL.status),
+  d: v.optional(v.unknown()),
+})
 
 /** A peer may write anything here: a field of the wrong kind counts as absent. */
 export function parseProfile(text: string | undefined): Metadados {
@@ -27,7 +31,6 @@ export function parseProfile(text: string | undefined): Metadados {
   } catch {
     // Written by another version, or by hand.
   }
-  const { a, s, d } = ehRegistro(lido) ? lido : {}
-  const avatar = texto(a)
-  return { avatar: avatar && enderecoCabe(avatar) ? avatar : null, status: texto(s), deafened: Boolean(d) }
+  const { a = null, s = '', d } = limpar(lidos, lido) ?? {}
+  return { avatar: a, status: s, deafened: Boolean(d) }
 }

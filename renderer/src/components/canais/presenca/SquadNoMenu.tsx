@@ -1,16 +1,9 @@
 import { useState } from 'react'
-import { JOGOS_SQUAD, nomeDoJogoSquad } from '#comum/squad.ts'
+import { JOGOS_SQUAD, MAIOR_RECADO, nomeDoJogoSquad } from '#comum/squad.ts'
 import { agora } from '../../../lib/estado/agora.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { guardado } from '../../../lib/pagina/guardado.ts'
-import {
-  DURACOES,
-  definirSquad,
-  MAIOR_RECADO,
-  meuSquad,
-  type Squad,
-  tempoQueFalta,
-} from '../../../lib/presenca/squad.ts'
+import { DURACOES, definirSquad, meuSquad, type Squad, tempoQueFalta } from '../../../lib/presenca/squad.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 
 const ULTIMO_JOGO = guardado('murel:squad-ultimo')

@@ -1,10 +1,8 @@
 import type { ChangeEvent, ClipboardEvent } from 'react'
-import { cortar } from '../../../lib/perfil/cortar.ts'
+import { cortar } from '#comum/letras.ts'
+import { LIMITES_DO_PERFIL } from '#comum/perfil.ts'
 import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { Campo } from '../../base/controles/Campo.tsx'
-
-/** In UTF-16 units. */
-const LIMITES = { apelido: 32, status: 60, bio: 140 }
 
 type Caixa = HTMLInputElement | HTMLTextAreaElement
 
@@ -20,7 +18,7 @@ function colar(e: ClipboardEvent<Caixa>) {
 }
 
 interface Props {
-  campo: keyof typeof LIMITES
+  campo: keyof typeof LIMITES_DO_PERFIL
   rotulo: string
   placeholder: string
   dica: string
@@ -28,7 +26,7 @@ interface Props {
 
 function Texto({ campo, rotulo, placeholder, dica }: Props) {
   const valor = useConfig((c) => c[campo] ?? '')
-  const maior = LIMITES[campo]
+  const maior = LIMITES_DO_PERFIL[campo]
   const caixa = {
     value: valor,
     maxLength: maior,

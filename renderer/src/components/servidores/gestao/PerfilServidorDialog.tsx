@@ -1,6 +1,5 @@
 import { useCallback, useRef, useState } from 'react'
-import { MAIOR_APRESENTACAO } from '#comum/tipos/gestao.ts'
-import type { Servidor } from '#comum/tipos/servidores.ts'
+import { MAIOR_APRESENTACAO, type Servidor } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'

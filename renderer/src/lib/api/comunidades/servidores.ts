@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { cheio, texto as escrito, listaDe, sim, talvez } from '#comum/limpeza.ts'
+import { arquivo, texto as escrito, listaDe, sim, talvez } from '#comum/limpeza.ts'
 import {
   type CargaDoMascote,
   cargaDoMascote,
@@ -105,7 +105,7 @@ export const mascote = {
   ouvirMascote: texto<[id: string, texto: string], { audio: string }>(
     ['POST', (id) => rota`/servers/${id}/mascote/ouvir`],
     'A voz não respondeu agora. Tente de novo.',
-    { semEfeito: true, corpo: (_, texto) => ({ texto }), forma: v.object({ audio: cheio }) },
+    { semEfeito: true, corpo: (_, texto) => ({ texto }), forma: v.object({ audio: arquivo }) },
   ),
 }
 

@@ -1,5 +1,5 @@
 // The owner's name arrives letter by letter: copies lie over the heading, whose own text hides meanwhile.
-import { letrasDoNome } from '../../nomeEstilo/estilo.ts'
+import { letrasDoNome } from '#comum/letras.ts'
 import type { Letras } from '../ficha.ts'
 import { clamp01 } from '../kit/numeros.ts'
 import { posicaoNoCartao } from './blocos.ts'
