@@ -3,7 +3,7 @@ import { abrirRobrun } from '../dev/jogos/robrun/index.ts'
 import { abrirComo, mundoDeExemplo, pastaNova, testNaCasca } from './murel.ts'
 
 testNaCasca('an evening is counted with the screen closed; panel, screen and service agree', async () => {
-  const { pessoas } = await mundoDeExemplo()
+  const { servico, pessoas } = await mundoDeExemplo()
   const dados = pastaNova()
   const jogo = abrirRobrun({ dados, janela: { x: 100, y: 80, width: 1600, height: 900 } })
   const { murel, pagina, erros } = await abrirComo(pessoas.ana, {
@@ -24,6 +24,8 @@ testNaCasca('an evening is counted with the screen closed; panel, screen and ser
   }
   expect(await janela()).toMatchObject({ visivel: true, x: 1560, y: 32, width: 336 })
 
+  // A run whose answer is lost counts all the same, and once.
+  servico.perder('POST /jogos/robrun/contador')
   jogo.irParaACidade()
   await vender(12_500, 12_500)
   await vender(3840, 16_340)
@@ -59,5 +61,5 @@ testNaCasca('an evening is counted with the screen closed; panel, screen and ser
     mortes: 1,
     partidas: 3,
   })
-  expect(erros).toEqual([])
+  expect(erros).toEqual([expect.stringContaining('/jogos/robrun/contador')])
 })

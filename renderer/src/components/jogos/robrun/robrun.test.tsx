@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Api } from '../../../lib/api/index.ts'
+import { FalhaDaApi, SemResposta } from '../../../lib/api/operacoes.ts'
 import { repassarRobrun } from '../../../lib/jogos/robrun/repasse.ts'
 import { empurrar, murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
@@ -51,6 +52,72 @@ test('a press during a save is dropped, and the button still has the keyboard af
   await expect.element(botao('+1 Kill')).toBeEnabled()
   await userEvent.keyboard('{Enter}')
   expect(robrunContador).toHaveBeenCalledTimes(2)
+})
+
+const corrida = (dinheiro: number) =>
+  ({
+    tipo: 'partida',
+    dinheiro,
+    kills: 0,
+    mortes: 0,
+    extraiu: true,
+    papel: 'criminoso',
+    nota: '',
+    automatico: true,
+  }) as const
+
+/** A service that counts runs; each answer of `quedas` tells what happens to the next post. */
+function contar(quedas: ('perdido' | 'sem resposta' | 'recusado')[]) {
+  const totais = { dinheiro: 0, partidas: 0 }
+  const robrunContador = vi.fn<Api['robrunContador']>(async (acao) => {
+    const queda = quedas.shift()
+    if (queda === 'recusado') throw new FalhaDaApi('Use números inteiros.', 400)
+    if (queda !== 'perdido' && acao?.tipo === 'partida') {
+      totais.dinheiro += acao.dinheiro
+      totais.partidas++
+    }
+    if (queda) throw new SemResposta('Não consegui chegar ao servidor.')
+    return { ...totais }
+  })
+  const robrunPainel = async () => ({ ...totais })
+  return { totais, api: { robrunContador, robrunPainel, jogosMinhas: async () => ({}) } }
+}
+
+test('a finished run waits for the service, counts once, and holds up the next only until it is taken or refused', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { totais, api } = contar(['perdido', 'sem resposta', 'recusado'])
+  repassarRobrun(escopoDeTeste(api))
+  for (const dinheiro of [1000, 17_000, 500]) empurrar(murelApp.painelRobrun.onAcao, corrida(dinheiro))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(totais).toEqual({ dinheiro: 1500, partidas: 2 })
+  expect(murelApp.painelRobrun.dados).toHaveBeenLastCalledWith({ dinheiro: 1500, partidas: 2 })
+})
+
+test('a run that the service did not take before the app was closed is sent at the next start, by its own account', async () => {
+  const fora = { robrunPainel: () => Promise.reject(new Error('Fora do ar.')), jogosMinhas: async () => ({}) }
+  const antes = escopoDeTeste(fora)
+  repassarRobrun(antes)
+  empurrar(murelApp.painelRobrun.onAcao, corrida(12_500))
+  antes.encerrar()
+
+  const { totais, api } = contar([])
+  const deOutra = escopoDeTeste({ ...api, name: 'bia' })
+  repassarRobrun(deOutra)
+  empurrar(murelApp.painelRobrun.onAcao, { tipo: 'somar', kills: 1 })
+  await expect.poll(() => api.robrunContador).toHaveBeenCalledOnce()
+  expect(totais.partidas).toBe(0)
+  deOutra.encerrar()
+
+  const depois = escopoDeTeste(api)
+  repassarRobrun(depois)
+  await expect.poll(() => totais).toEqual({ dinheiro: 12_500, partidas: 1 })
+  depois.encerrar()
+
+  repassarRobrun(escopoDeTeste(api))
+  empurrar(murelApp.painelRobrun.onAcao, corrida(1))
+  await expect.poll(() => totais.partidas).toBe(2)
+  expect(totais.dinheiro).toBe(12_501)
 })
 
 test('relayed runs reach, in their order, the panel and a screen that failed to load; signing out empties the panel', async () => {
