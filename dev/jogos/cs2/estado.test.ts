@@ -36,6 +36,26 @@ test('a new match starts with nothing of the last one', () => {
   expect(ler([...posts, posts[0]])).toMatchObject({ resumo: null, rounds: [], round: null, jogo: { round: 0 } })
 })
 
+test.each([
+  ['live', undefined],
+  ['intermission', undefined],
+  ['gameover', 'mirage'],
+])(
+  'a match whose last phase was %s stands in the menu if it ended, and adds nothing to the next on its map',
+  (phase, noMenu) => {
+    const post = (phase: string, round: number, round_kills: number) => ({
+      ...NO_MENU,
+      map: { name: 'de_mirage', phase, round },
+      player: { ...NO_MENU.player, team: 'CT', state: { health: 100, round_kills } },
+    })
+    const antes = [post('live', 11, 4), post(phase, 12, 0), NO_MENU]
+    expect(ler(antes)?.jogo?.mapa).toBe(noMenu)
+    // Joined late.
+    const depois = [post('live', 13, 1), post('live', 14, 2), post('live', 15, 0)]
+    expect(ler([...antes, ...depois])?.resumo).toMatchObject({ rounds: 2, abates: 3 })
+  },
+)
+
 test('the score stays on the user’s side while they watch a teammate, in overtime too', () => {
   const post = (steamid: string, team: string, round: number, round_wins: object) => ({
     provider: { steamid: 'eu' },
@@ -50,6 +70,16 @@ test('the score stays on the user’s side while they watch a teammate, in overt
   // Overtime counts its rounds from 1 again.
   const prorrogacao = ler([...comecou, post('colega', 'T', 25, { 1: 't_win_bomb' })])
   expect(prorrogacao).toMatchObject({ placar: { meu: 2, deles: 6 }, rounds: [{ round: 1, meu: true }] })
+
+  // Its rounds, too, stay with the side that the user held in them.
+  const tres = { 1: 't_win_bomb', 2: 't_win_bomb', 3: 'ct_win_time' }
+  const trocou = ler([
+    ...comecou,
+    post('eu', 'T', 25, { 1: 't_win_bomb' }),
+    post('eu', 'T', 26, { 1: 't_win_bomb', 2: 't_win_bomb' }),
+    post('eu', 'CT', 27, tres),
+  ])
+  expect(trocou?.rounds.map(({ meu }) => meu)).toEqual([true, true, false])
 })
 
 test('rounds that were not seen are judged by the side held now', () => {

@@ -78,12 +78,22 @@ function lerPlacar(jogo: EstadoCs2['jogo'], meuLado: Lado | null): EstadoCs2['pl
   return meuLado === 'CT' ? { meu: ct, deles: tr, meuLado } : { meu: tr, deles: ct, meuLado }
 }
 
+/** The menu's player is only a name. */
+const ehDoMenu = ({ map, player }: PostCs2) => !map && player !== undefined && !player.state
+
+/** Whether a post goes on with this match. In the menu one that has ended still stands; one that was left doesn't. */
+function continua(post: PostCs2, antes: MapaDoPost): boolean {
+  const acabou = antes.phase === 'gameover'
+  if (!post.map) return acabou || !ehDoMenu(post)
+  const { name, phase, round = 0 } = post.map
+  return name === antes.name && round >= (antes.round ?? 0) && (!acabou || phase === 'gameover')
+}
+
 function juntarSecoes(post: PostCs2, antes: PostCs2): PostCs2 {
-  // The menu's player is only a name, and would read as dead with no kills beside the match that just ended.
-  const noMenu = !post.map && !post.player?.state
   return {
     map: post.map ?? antes.map,
-    player: noMenu ? (antes.player ?? post.player) : (post.player ?? antes.player),
+    // The menu's would read as dead with no kills beside the match that just ended.
+    player: ehDoMenu(post) ? (antes.player ?? post.player) : (post.player ?? antes.player),
     round: post.round ?? antes.round,
     provider: post.provider?.steamid ? post.provider : antes.provider,
     phase_countdowns: post.phase_countdowns ?? antes.phase_countdowns,
@@ -91,30 +101,31 @@ function juntarSecoes(post: PostCs2, antes: PostCs2): PostCs2 {
   }
 }
 
-/** Overtime may count its rounds from 1 again: then only the latest side stands. */
+/** The latest round's number in the game's own history, 0 while that is empty. */
+const ultimoDecidido = (map: MapaDoPost | undefined) => historicoDeRounds(map?.round_wins, null).at(-1)?.round ?? 0
+
+/** Overtime may count its rounds from 1 again: then only the latest side stands, that of the round just played. */
 function ladosDeAntes(anterior: EstadoCs2 | null, map: MapaDoPost | undefined): EstadoCs2['lados'] {
-  const lados = Object.entries(anterior?.lados ?? {})
-  const quantos = (mapa: MapaDoPost | undefined) => Object.keys(mapa?.round_wins ?? {}).length
-  const deNovo = map?.round_wins && quantos(map) < quantos(anterior?.bruto.map)
-  return Object.fromEntries(deNovo ? lados.slice(-1) : lados)
+  const lados = anterior?.lados ?? {}
+  const [visto, lado] = Object.entries(lados).at(-1) ?? []
+  const ultimo = ultimoDecidido(map)
+  return lado && ultimo && ultimo + 1 < Number(visto) ? { [ultimo]: lado } : { ...lados }
 }
 
 export function montarEstado(post: PostCs2, anterior: EstadoCs2 | null): Omit<EstadoCs2, 'acumulado' | 'resumo'> {
-  const antes = anterior?.bruto ?? {}
-  const outraPartida =
-    post.map && antes.map && (post.map.name !== antes.map.name || (post.map.round ?? 0) < (antes.map.round ?? 0))
-  const bruto = juntarSecoes(post, outraPartida ? { provider: antes.provider } : antes)
+  const bruto = juntarSecoes(post, anterior?.bruto ?? {})
   const { map, player, round, provider } = bruto
   const mostrado = player && (!provider?.steamid || player.steamid === provider.steamid) ? player : undefined
   const jogo = map ? lerJogo(map) : null
 
-  const lados = outraPartida ? {} : ladosDeAntes(anterior, map)
+  const lados = ladosDeAntes(anterior, map)
   const ladoMostrado = LADO.get(mostrado?.team)
-  if (map && ladoMostrado && !entreRounds(map, round?.phase)) lados[(map.round ?? 0) + 1] = ladoMostrado
+  if (map && ladoMostrado && !entreRounds(map, round?.phase))
+    lados[(ultimoDecidido(map) || (map.round ?? 0)) + 1] = ladoMostrado
   // Somebody who watches a teammate still has their side.
   const meuLado = ladoMostrado ?? Object.values(lados).at(-1) ?? null
 
-  const euVisto = mostrado ? lerJogador(mostrado) : outraPartida ? null : (anterior?.euVisto ?? null)
+  const euVisto = mostrado ? lerJogador(mostrado) : (anterior?.euVisto ?? null)
   // Only a map has somebody to watch: a match may end on a teammate, and the menu goes on from there.
   const observando = !mostrado && post.map ? (player?.name ?? null) : null
 
@@ -139,7 +150,8 @@ export function montarEstado(post: PostCs2, anterior: EstadoCs2 | null): Omit<Es
 export function lerEstado(post: unknown, anterior: EstadoCs2 | null = null): EstadoCs2 | null {
   const limpo = ehRegistro(post) && limpar(postCs2, post)
   if (!limpo) return anterior
-  const estado = montarEstado(limpo, anterior)
-  const acumulado = acumularResumo(anterior?.acumulado, estado.bruto.map, estado.eu, estado.relogio, estado.round?.fase)
+  const antes = anterior?.bruto.map && !continua(limpo, anterior.bruto.map) ? null : anterior
+  const estado = montarEstado(limpo, antes)
+  const acumulado = acumularResumo(antes?.acumulado, estado.bruto.map, estado.eu, estado.relogio, estado.round?.fase)
   return { ...estado, acumulado, resumo: verResumo(acumulado) }
 }
