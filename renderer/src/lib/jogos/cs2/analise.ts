@@ -115,14 +115,24 @@ function maiorSequenciaPerdida(rounds: Decidido[]): number {
   return maior
 }
 
+const decididos = (rounds: Decidido[]) => rounds.filter(({ meu }) => typeof meu === 'boolean')
+
+/** A half may end early: `ritmo` is what its wins would be in a whole one. */
+function lerMetade(rounds: Decidido[]) {
+  const [vitorias, total] = [contar(rounds, true), decididos(rounds).length]
+  const texto = total < ROUNDS_POR_TEMPO ? `${vitorias} de ${total}` : `${vitorias}`
+  return { total, ritmo: (ROUNDS_POR_TEMPO * vitorias) / total, texto }
+}
+
 export function padroes(todos: Decidido[], lado?: Lado | null): Padrao[] {
-  const rounds = todos.filter(({ meu }) => typeof meu === 'boolean')
+  const rounds = decididos(todos)
   if (rounds.length < ROUNDS_PARA_PADROES) return []
   const [bomba, eliminacao] = [contar(rounds, true, 'bomba'), contar(rounds, true, 'eliminação')]
   const [tempo, desarme] = [contar(rounds, false, 'tempo'), contar(rounds, false, 'desarme')]
   const sequencia = maiorSequenciaPerdida(rounds)
-  const primeira = contar(rounds.slice(0, ROUNDS_POR_TEMPO), true)
-  const segunda = contar(rounds.slice(ROUNDS_POR_TEMPO), true)
+  // Overtime is neither.
+  const primeira = lerMetade(todos.slice(0, ROUNDS_POR_TEMPO))
+  const segunda = lerMetade(todos.slice(ROUNDS_POR_TEMPO, 2 * ROUNDS_POR_TEMPO))
   const venceuBastante = bomba + eliminacao >= 4
   return [
     venceuBastante &&
@@ -156,11 +166,11 @@ export function padroes(todos: Decidido[], lado?: Lado | null): Padrao[] {
         'Uma sequência dessas quase nunca é mira: é o outro time tendo lido o que vocês fazem. Trocar o primeiro movimento do round quebra a leitura.',
     },
     lado &&
-      rounds.length > ROUNDS_POR_TEMPO + 2 &&
-      Math.abs(primeira - segunda) >= 4 && {
+      Math.min(primeira.total, segunda.total) >= ROUNDS_PARA_PADROES &&
+      Math.abs(primeira.ritmo - segunda.ritmo) >= 4 && {
         chave: 'metade',
-        titulo: `O ${primeira > segunda ? 'primeiro' : 'segundo'} tempo foi muito melhor`,
-        texto: `${primeira} rounds na primeira metade contra ${segunda} na segunda. Vale olhar o que mudou na troca de lado — postura, economia ou as posições de cada um.`,
+        titulo: `O ${primeira.ritmo > segunda.ritmo ? 'primeiro' : 'segundo'} tempo foi muito melhor`,
+        texto: `${primeira.texto} rounds na primeira metade contra ${segunda.texto} na segunda. Vale olhar o que mudou na troca de lado — postura, economia ou as posições de cada um.`,
       },
   ].flatMap((padrao) => padrao || [])
 }

@@ -52,11 +52,28 @@ test.each([
   [['planta'], [...vezes(4, true, 'bomba'), ...vezes(2, false, 'desarme')]],
   [[], [...vezes(3, true, 'bomba'), ...vezes(3, true, 'eliminação')]],
   [
-    ['sem-planta', 'pos-plant', 'metade'],
+    ['sem-planta', 'pos-plant'],
     [...vezes(12, true, 'eliminação'), ...vezes(3, false, 'desarme')],
   ],
 ])('the patterns %j', (chaves, rounds) => {
   expect(padroes(rounds, 'CT').map(({ chave }) => chave)).toEqual(chaves)
+})
+
+/** Rounds won and lost in each part of a match. */
+const partes = (...tempos: [vitorias: number, derrotas: number][]) =>
+  tempos.flatMap(([v, d]) => [...vezes(v, true, 'bomba'), ...vezes(d, false, 'eliminação')])
+
+test.each([
+  ['a 13–3', partes([10, 2], [3, 1]), undefined],
+  ['a 13–5, as good after the change of sides', partes([9, 3], [4, 2]), undefined],
+  ['a 12–6', partes([11, 1], [1, 5]), 'primeiro: 11 rounds na primeira metade contra 1 de 6 na segunda'],
+  ['a 10–8', partes([5, 7], [5, 1]), 'segundo: 5 rounds na primeira metade contra 5 de 6 na segunda'],
+  ['a 12–12', partes([4, 8], [8, 4]), 'segundo: 4 rounds na primeira metade contra 8 na segunda'],
+  ['a 12–12 with overtime', partes([6, 6], [6, 6], [6, 6]), undefined],
+])('the halves of %s', (_, rounds, esperado) => {
+  const metade = padroes(rounds, 'CT').find(({ chave }) => chave === 'metade')
+  const dito = metade && `${metade.titulo.split(' ')[1]}: ${metade.texto.split('.')[0]}`
+  expect(dito).toBe(esperado)
 })
 
 test.each([
