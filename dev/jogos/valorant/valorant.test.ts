@@ -100,6 +100,14 @@ test.each(['/mmr/', 'competitiveupdates', 'match-history', 'match-details'])(
   },
 )
 
+test('a profile does without a match or two, not without most of them', async () => {
+  const { fora } = await jogar()
+  for (const calada of ['partida-1', 'partida-2']) fora.caidos.add(calada)
+  expect((await lerPerfil()).partidas).toHaveLength(3)
+  fora.caidos.add('partida-4')
+  await expect(lerPerfil()).rejects.toThrow('A Riot não respondeu')
+})
+
 test('an outage gives no profile, and somebody who never played a ranked match an empty one', async () => {
   const { jogo } = await jogar(NOVATO)
   expect(await lerPerfil()).toMatchObject({ riotId: NOVATO, numero: null, pico: null, partidas: [] })

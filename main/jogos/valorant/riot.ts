@@ -119,7 +119,7 @@ export function dadosDoJogador(shard: string, sessao: SessaoDaRiot, riotClientVe
       )
       return nomes && `${nomes[0].GameName}#${nomes[0].TagLine}`
     },
-    /** Newest first. One match may be missing; without any of those in the history it is no answer. */
+    /** Newest first. A few may be missing; without most of those in the history it is no answer. */
     async partidas(): Promise<Detalhes[] | null> {
       const caminho = `/match-history/v1/history/${puuid}?startIndex=0&endIndex=${MAIS_PARTIDAS}`
       const historico = await pedirPd(caminho, v.object({ History: listaOuVazia(v.object({ MatchID: cheio })) }))
@@ -129,7 +129,7 @@ export function dadosDoJogador(shard: string, sessao: SessaoDaRiot, riotClientVe
         return partida ? [{ ...partida, id: partida.matchInfo.matchId || MatchID }] : []
       })
       const partidas = (await Promise.all(pedidas)).flat()
-      return partidas.length || !pedidas.length ? partidas : null
+      return !pedidas.length || partidas.length > pedidas.length / 2 ? partidas : null
     },
   }
 }
