@@ -14,6 +14,13 @@ export interface ColegaDeSelecao {
   eu: boolean
 }
 
+/** What friends read of the user. */
+export interface StatusLol {
+  texto: string
+  /** Between matches: whatever else runs is what the user plays. */
+  semPartida?: boolean
+}
+
 /** Outside champion select the lists are empty, and only the phase and the game's id say something. */
 export interface SelecaoLol {
   fase: string

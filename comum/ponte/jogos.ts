@@ -1,6 +1,6 @@
 import type { Cs2AcceptorSnapshot } from '../cs2/aceite.ts'
 import type { StatusCs2AoVivo } from '../cs2/aoVivo.ts'
-import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol } from '../lol/cliente.ts'
+import type { ConjuntoDoCliente, PaginaDoCliente, SelecaoLol, StatusLol } from '../lol/cliente.ts'
 import type { EstadoPainelLol, LayoutPainelLol, MudancaDeLayout, PrefsPainelLol } from '../lol/painel.ts'
 import type { PartidaLolAoVivo } from '../lol/partida.ts'
 import type { AcaoRobrun, RegistroRobrun } from '../robrun/contadores.ts'
@@ -16,7 +16,7 @@ export interface Aceite {
 }
 
 export const jogos = {
-  lolStatus: pedido<[], { texto: string } | null>('lol:status'),
+  lolStatus: pedido<[], StatusLol | null>('lol:status'),
   lolAutoAceitar: pedido<[mudanca: Partial<Aceite>], Aceite>('lol:auto'),
   lolSelecao: pedido<[], SelecaoLol | null>('lol:selecao'),
   lolAoVivo: pedido<[], PartidaLolAoVivo | null>('lol:aovivo'),

@@ -38,17 +38,18 @@ async function abrir(estado: Partial<EstadoDoCliente> = {}) {
 
 test('friends read where the user is in the client', async () => {
   const { pasta, estado, statusDoLol } = await abrir()
-  for (const [fase, travados, texto] of [
+  for (const [fase, travados, texto, semPartida] of [
     ['None', 0, undefined],
-    ['Lobby', 0, 'No lobby do LoL'],
+    ['Lobby', 0, 'No lobby do LoL', true],
     ['ChampSelect', 4, 'Escolhendo campeão no LoL'],
     ['ChampSelect', 5, 'Escolhendo campeão no LoL — Ahri'],
     ['GameStart', 10, 'Entrando na partida de LoL — Ahri'],
     ['InProgress', 10, 'Jogando de Ahri — Ranqueada Solo/Duo'],
-    ['PreEndOfGame', 10, 'Terminando a partida de LoL'],
+    ['Reconnect', 10, 'Reconectando no LoL'],
+    ['PreEndOfGame', 10, 'Terminando a partida de LoL', true],
   ] as const) {
     Object.assign(estado, { fase, travados })
-    expect((await statusDoLol(pasta))?.texto).toBe(texto)
+    expect(await statusDoLol(pasta)).toEqual(texto ? { texto, semPartida } : null)
   }
 })
 
@@ -65,13 +66,13 @@ test('champion select tells hovers from picks and leaves out hidden enemies; out
 test('half a lockfile is passed over, a client that hangs is given up, and one on another port is found', async () => {
   const { pasta, cliente, statusDoLol } = await abrir()
   writeFileSync(join(pasta, 'lockfile'), 'LeagueClient:12:50')
-  expect(await statusDoLol(pasta)).toEqual({ texto: 'No lobby do LoL' })
+  expect(await statusDoLol(pasta)).toMatchObject({ texto: 'No lobby do LoL' })
   cliente.estado.pendurado = true
   const outro = await abrirCliente(pasta, PARTIDA)
   onTestFinished(async () => void (await outro.matar()))
   outro.estado.fase = 'Matchmaking'
   expect(await statusDoLol(pasta)).toBeNull()
-  expect(await statusDoLol(pasta)).toEqual({ texto: 'Procurando partida no LoL' })
+  expect(await statusDoLol(pasta)).toMatchObject({ texto: 'Procurando partida no LoL' })
 })
 
 test('without a lockfile the command line is asked for, but not twice in half a minute', async () => {
@@ -89,7 +90,7 @@ test('without a lockfile the command line is asked for, but not twice in half a 
   escrever(pasta, 'processos', cliente.linhaDeComando)
   expect(await statusDoLol()).toBeNull()
   vi.setSystemTime(Date.now() + 30_000)
-  expect(await statusDoLol()).toEqual({ texto: 'No lobby do LoL' })
+  expect(await statusDoLol()).toMatchObject({ texto: 'No lobby do LoL' })
 })
 
 test('runes: full pages are left alone until the user says so, and then only the app’s own is replaced', async () => {

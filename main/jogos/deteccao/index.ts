@@ -58,7 +58,8 @@ export function criarJogoAberto({ processo = 'cs2.exe', gsi, processos: comuns, 
   const imagem = processo.toLowerCase()
   return {
     async cs2(): Promise<boolean> {
-      // Whoever finds this game asks for no other, so the list needs no more than it.
+      // The page's `lib/presenca/atividade.ts` looks for no other game once it has found this one, so the list needs no
+      // more than it.
       if (gsi?.()?.aoVivo) processos.guardar(new Set([imagem]))
       return (await processos.ler()).has(imagem)
     },

@@ -1,5 +1,5 @@
 // Where the user is in the client: the line that friends see, and champion select.
-import type { SelecaoLol } from '#comum/lol/cliente.ts'
+import type { SelecaoLol, StatusLol } from '#comum/lol/cliente.ts'
 import { nomeDaPosicao } from '#comum/lol/rotas.ts'
 import type { Credenciais } from '../local.ts'
 import { acharCliente, campeao, lerFase, lerRegistro, meuInvocador, pedir } from './cliente.ts'
@@ -7,6 +7,7 @@ import { acharCliente, campeao, lerFase, lerRegistro, meuInvocador, pedir } from
 const NO_FIM = ['WaitingForStats', 'PreEndOfGame', 'EndOfGame']
 const COM_ID_DE_JOGO = ['GameStart', 'InProgress', 'Reconnect', ...NO_FIM]
 const COM_CAMPEAO = ['ChampSelect', 'GameStart', 'InProgress']
+const SEM_PARTIDA = ['Lobby', 'Matchmaking', 'ReadyCheck', ...NO_FIM]
 
 const FASES = new Map([
   ['Lobby', 'No lobby do LoL'],
@@ -61,11 +62,12 @@ async function meuCampeaoNaSelecao(cliente: Credenciais) {
 
 const linha = (...partes: (string | null | undefined)[]) => ({ texto: partes.filter(Boolean).join(' — ') })
 
-export async function statusDoLol(pastaExtra?: string): Promise<{ texto: string } | null> {
+export async function statusDoLol(pastaExtra?: string): Promise<StatusLol | null> {
   const cliente = await acharCliente(pastaExtra)
   const fase = cliente && (await lerFase(cliente))
   const texto = FASES.get(fase ?? '')
   if (!cliente || !fase || !texto) return null
+  if (SEM_PARTIDA.includes(fase)) return { texto, semPartida: true }
   if (!COM_CAMPEAO.includes(fase)) return { texto }
 
   const jogo = await lerJogo(cliente)

@@ -33,7 +33,8 @@ export function criarDetector(valorantSincronizar: (perfil: PerfilValorant) => P
     // Nothing else was asked, so nothing says that the user has left their Roblox server.
     if (status === 'falhou') return { ...SEM_JOGO, roblox: ultima.roblox }
     const lol = leituraDoLol.registrar(status?.texto ? { jogo: status.texto, jogoId: 'lol', roblox: null } : null)
-    if (lol.partida && lol.fresca) return lol.partida
+    // Its client may stand forgotten in a lobby, or at the end of a match, while something else is played.
+    if (lol.partida && lol.fresca && !status?.semPartida) return lol.partida
     if (await murelApp.cs2Aberto()) return { jogo: 'Jogando Counter-Strike 2', jogoId: 'cs2', roblox: null }
     if (await murelApp.valorantAberto()) {
       sincronizar().catch(() => {})

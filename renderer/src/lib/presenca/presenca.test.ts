@@ -187,6 +187,13 @@ test.each([
   ],
   ['Counter-Strike', { cs2Aberto: true }, 'Jogando Counter-Strike 2', 'cs2'],
   [
+    'what is played beside a forgotten League client',
+    { lolStatus: { texto: 'No lobby do LoL', semPartida: true }, jogoDetectado: { id: 'robrun', nome: 'ROB RUN' } },
+    'Jogando ROB RUN',
+    'robrun',
+  ],
+  ['League’s lobby', { lolStatus: { texto: 'No lobby do LoL', semPartida: true } }, 'No lobby do LoL', 'lol'],
+  [
     'a Roblox world by its name',
     { jogoDetectado: { id: 'roblox', nome: 'Roblox', roblox: { nome: 'Torre', placeId: '1' } } },
     'Jogando Torre no Roblox',
