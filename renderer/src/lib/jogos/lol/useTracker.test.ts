@@ -180,6 +180,15 @@ test('a roster that Riot does not have yet is asked for again soon, and is no fa
   expect(tracker()).toMatchObject({ partida: { jogadores: [] }, porQueSemElo: null })
 })
 
+test('the roster of a match that Riot never knows of is soon asked for only now and then', async () => {
+  const riotPartida = vi.fn(async (): Promise<RespostaDaPartida> => ({ partida: null, vinculado: true }))
+  await ligar(EM_JOGO, { riotPartida })
+  await passar(6 * 60_000)
+  riotPartida.mockClear()
+  await passar(20 * 60_000)
+  expect(riotPartida).toHaveBeenCalledTimes(10)
+})
+
 test('matches are exchanged with friends over a socket that comes back; a malformed one is dropped', async () => {
   const sockets: Socket[] = []
   class Socket {

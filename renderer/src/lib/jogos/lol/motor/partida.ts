@@ -10,8 +10,9 @@ import { sondar } from './sondar.ts'
 
 const RITMO_AO_VIVO_MS = 2000
 const RITMO_DO_ELENCO_MS = 120_000
-/** Riot may know of a match only some time after its start. */
+/** Riot may know of a match only some time after its start, and never knows of one against bots. */
 const ATE_HAVER_ELENCO_MS = 15_000
+const COMECO_MS = 5 * 60_000
 
 const emJogo = (ler: Ler) => ler(useCliente).emJogo
 
@@ -39,11 +40,13 @@ export const useElenco = definirStore(SEM_ELENCO, ({ set, escopo }) => {
     (ler) => [emJogo(ler), ler(useVinculos)],
     ([jogando]) => {
       if (!jogando) return set(SEM_ELENCO)
+      const desde = Date.now()
       return sondar(escopo.api.riotPartida, (resposta) => {
         const { partida, vinculado, erro } = resposta ?? { erro: 'servidor' }
         const porQueSemElo = vinculado === false ? 'nao-vinculado' : (erro ?? null)
         set(partida ? { partida, porQueSemElo: null } : { porQueSemElo })
-        return partida || porQueSemElo ? RITMO_DO_ELENCO_MS : ATE_HAVER_ELENCO_MS
+        const podeVir = !partida && !porQueSemElo && Date.now() - desde < COMECO_MS
+        return podeVir ? ATE_HAVER_ELENCO_MS : RITMO_DO_ELENCO_MS
       })
     },
   )
