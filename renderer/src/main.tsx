@@ -7,10 +7,12 @@ import { App } from './App.tsx'
 import { instalarBandaInicial } from './lib/chamada/webrtc/bandaInicial.ts'
 import { instalarPerfilH264 } from './lib/chamada/webrtc/perfilH264.ts'
 import { contarAceitasDoLol } from './lib/jogos/lol/aceitas.ts'
+import { barrarCliqueDuplo } from './lib/pagina/cliqueDuplo.ts'
 
 instalarBandaInicial()
 instalarPerfilH264()
 contarAceitasDoLol()
+barrarCliqueDuplo()
 
 const raiz = document.getElementById('root')
 if (raiz) createRoot(raiz).render(<App />)

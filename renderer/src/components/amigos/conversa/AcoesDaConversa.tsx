@@ -43,7 +43,7 @@ function SairDoGrupo({ id }: { id: string }) {
     ? { rotulo: 'Confirmar: sair do grupo', title: 'Clique de novo para sair do grupo', className: 'conversa-sair' }
     : { rotulo: 'Sair do grupo' }
   return (
-    <BotaoIcone {...botao} onClick={() => (confirmaSair ? sairDoGrupo(id) : setConfirmaSair(true))}>
+    <BotaoIcone {...botao} data-perigo onClick={() => (confirmaSair ? sairDoGrupo(id) : setConfirmaSair(true))}>
       <IconLogout size={ICONE_PX} />
       {confirmaSair && 'Sair?'}
     </BotaoIcone>

@@ -73,6 +73,7 @@ function Imagem({ media }: { media: Anexo }) {
         type="button"
         className={url ? 'anexo-imagem' : 'anexo-lugar'}
         aria-label={`Ampliar ${nome || 'imagem'}`}
+        data-um-clique
         onClick={url ? () => setAmpliada(true) : carregar}
       >
         {url ? <img src={url} alt={alt} /> : carregando ? 'Carregando imagem…' : 'Carregar imagem'}

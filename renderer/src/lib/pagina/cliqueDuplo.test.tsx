@@ -1,0 +1,45 @@
+import { type ReactNode, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { Botao } from '../../components/base/controles/Botao.tsx'
+import { Linha } from '../../components/base/tela/Linha.tsx'
+import { barrarCliqueDuplo } from './cliqueDuplo.ts'
+
+barrarCliqueDuplo()
+
+const agir = vi.fn()
+
+/** Leaving makes room for what lies under it. */
+function Cena({ embaixo }: { embaixo: ReactNode }) {
+  const [saiu, setSaiu] = useState(false)
+  return saiu ? (
+    embaixo
+  ) : (
+    <button type="button" style={{ display: 'block', width: 200, height: 30 }} onClick={() => setSaiu(true)}>
+      Sair
+    </button>
+  )
+}
+
+const perigo = (
+  <Botao estilo="perigo" onClick={agir}>
+    Banir
+  </Botao>
+)
+
+test.each([
+  ['a place to go', <Linha key="" icone={null} nome="Resenha" onClick={agir} />, 0],
+  ['what is dangerous', perigo, 0],
+  ['anything else', <Botao key="" icone="Mais" onClick={agir} />, 1],
+])('a double click whose second half falls on %s', async (_, embaixo, vezes) => {
+  agir.mockClear()
+  await render(<Cena embaixo={embaixo} />)
+  await page.getByRole('button').dblClick({ position: { x: 20, y: 15 } })
+  await expect.element(page.getByRole('button', { name: 'Sair' })).not.toBeInTheDocument()
+  expect(agir).toHaveBeenCalledTimes(vezes)
+  await page.getByRole('button').click()
+  page.getByRole('button').element().focus()
+  await userEvent.keyboard('{Enter}{Enter}')
+  expect(agir).toHaveBeenCalledTimes(vezes + 3)
+})

@@ -1,0 +1,15 @@
+import { PERIGOSO } from './foco.ts'
+
+/**
+ * The second half of a double click belongs to its first. It may hit what has just moved under the pointer, or a button
+ * that asks for another click, so it does nothing to what is dangerous or carries `data-um-clique`. Keys have no count.
+ */
+export function barrarCliqueDuplo(): void {
+  const barrar = (e: MouseEvent) => {
+    if (e.detail < 2 || !(e.target instanceof Element)) return
+    if (!e.target.closest(`${PERIGOSO}, [data-um-clique]`)) return
+    e.preventDefault()
+    e.stopPropagation()
+  }
+  window.addEventListener('click', barrar, { capture: true })
+}
