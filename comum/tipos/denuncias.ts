@@ -43,6 +43,9 @@ export const GRAVES = new Map([
 
 export const URGENTES = new Set(['conteudo_sexual_menor', 'intimo_nao_consentido', 'autolesao'])
 
+/** Urgent for the sake of the person reported, who did nothing wrong. */
+export const EM_RISCO = 'autolesao'
+
 /** The reason whose evidence goes to the authorities, and is shown to nobody. */
 export const PARA_AUTORIDADES = 'conteudo_sexual_menor'
 

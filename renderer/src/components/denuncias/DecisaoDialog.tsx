@@ -16,7 +16,7 @@ interface Props {
   rotulo: string
   perigo: boolean
   fazer: (motivo: string) => Promise<unknown>
-  /** After a success, before the dialog asks to be closed. */
+  /** After a success or a failure, since another of the staff may have decided; then the dialog asks to be closed. */
   onFeito: () => void
   onFechar: () => void
   /** The decision's own options. */
@@ -35,8 +35,13 @@ export function DecisaoDialog({ titulo, texto, rotulo, perigo, fazer, onFeito, o
     onFechar()
   }
 
+  function desistir() {
+    if (erro) onFeito()
+    onFechar()
+  }
+
   return (
-    <CommunityDialog title={titulo} busy={ocupado} onClose={onFechar}>
+    <CommunityDialog title={titulo} busy={ocupado} onClose={desistir}>
       <Formulario ocupado={ocupado} onEnviar={() => operar(decidir)}>
         <p>{texto}</p>
         {children}
@@ -51,7 +56,7 @@ export function DecisaoDialog({ titulo, texto, rotulo, perigo, fazer, onFeito, o
         <CampoDoAutenticador stepUp={stepUp} disabled={ocupado} />
         {erro && <Alerta aVista>{erro}</Alerta>}
         <div className="acoes">
-          <Botao onClick={onFechar}>Cancelar</Botao>
+          <Botao onClick={desistir}>Cancelar</Botao>
           <Botao
             type="submit"
             estilo={perigo ? 'perigo' : 'cheio'}

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { type DecisaoDeDenuncia, type Denuncia, PARA_AUTORIDADES } from '#comum/tipos/denuncias.ts'
+import { type DecisaoDeDenuncia, type Denuncia, EM_RISCO, PARA_AUTORIDADES } from '#comum/tipos/denuncias.ts'
 import { useApi } from '../../lib/estado/escopo.ts'
 import { formatoLocal } from '../../lib/pagina/formatoLocal.ts'
 import { plural } from '../../lib/pagina/plural.ts'
@@ -47,7 +47,7 @@ function Decisao({ denuncia, tipo, onFeito, onFechar }: Props & { tipo: Tipo; on
   const pune = tipo !== 'improcedente'
   const podeApagar = pune && denuncia.alvo === 'message'
   const [apagar, setApagar] = useState(podeApagar)
-  const [suspender, setSuspender] = useState(pune && denuncia.prioridade === 0)
+  const [suspender, setSuspender] = useState(pune && denuncia.prioridade === 0 && denuncia.categoria !== EM_RISCO)
   return (
     <DecisaoDialog
       {...DECISOES[tipo]}

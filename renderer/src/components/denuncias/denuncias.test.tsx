@@ -68,6 +68,33 @@ test('a decision asks for the code once, and keeps its reason and options throug
   })
 })
 
+test.each([
+  ['autolesao', false],
+  ['intimo_nao_consentido', true],
+])('an urgent report of %s proposes to suspend: %s', async (categoria, suspende) => {
+  const denuncias = [{ id: 'd1', prioridade: 0, alvo: 'user', categoria }]
+  await mostrar(
+    escopoDeTeste({ filaDenuncias: async () => v.parse(filaDeDenuncias, { denuncias }) }),
+    <FilaDenuncias />,
+  )
+  await botao('Procedente').click()
+  expect(page.getByRole('checkbox', { name: /^Suspender/ }).element()).toHaveProperty('checked', suspende)
+})
+
+test('a report that somebody else has decided leaves the queue with its dialog', async () => {
+  const filaDenuncias = vi
+    .fn(async () => v.parse(filaDeDenuncias, { denuncias: [] }))
+    .mockResolvedValueOnce(v.parse(filaDeDenuncias, { denuncias: [{ id: 'd1', alvo: 'user' }] }))
+  const decidirDenuncia = async () => Promise.reject(new Error('Esta denúncia já foi decidida.'))
+  await mostrar(escopoDeTeste({ filaDenuncias, decidirDenuncia }), <FilaDenuncias />)
+  await botao('Improcedente').click()
+  await page.getByLabelText('Motivo (fica registrado)').fill('Não tem nada demais.')
+  await botao('Improcedente').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Esta denúncia já foi decidida.')
+  await botao('Cancelar').click()
+  await expect.element(page.getByText('Nenhuma denúncia esperando. Bom sinal.')).toBeVisible()
+})
+
 test('a reported picture that would fill the memory can only be downloaded', async () => {
   const anexo = { exibir: true, mime: 'image/gif', nome: 'cor.gif' }
   const denuncias = [{ id: 'd1', prioridade: 0, alvo: 'message', categoria: 'spam', mensagem: { anexo } }]
