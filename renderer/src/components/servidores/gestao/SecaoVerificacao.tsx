@@ -36,6 +36,9 @@ export function SecaoVerificacao({ verificacao, listado, onListar, onPedir }: Pr
       {estado === 'revogado' && (
         <p className="perfil-sv-recusa">A verificação foi revogada. Você pode pedir de novo (apelação).</p>
       )}
+      {ultimaDecisao?.estado === 'revogado' && ultimaDecisao.motivo && (
+        <p className="perfil-sv-recusa">Motivo: {ultimaDecisao.motivo}</p>
+      )}
       <ul className="perfil-sv-criterios">
         {criterios.map(({ id, texto, ok, obrigatorio }) => (
           <li key={id}>

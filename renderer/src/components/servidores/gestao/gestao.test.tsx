@@ -171,6 +171,7 @@ test('the verification can be asked for as soon as a saved description meets its
   let pedido = false
   const verificacao = async (): Promise<Verificacao> => ({
     estado: 'revogado',
+    ultimaDecisao: { estado: 'revogado', motivo: 'Venda de contas.' },
     pedido,
     criterios: [
       { id: 'apresentacao', texto: 'Apresentação', ok: Boolean(servidor.descricao), obrigatorio: true },
@@ -190,6 +191,7 @@ test('the verification can be asked for as soon as a saved description meets its
     },
   )
   await expect.element(botao('Pedir verificação')).toBeDisabled()
+  await expect.element(dialogo.getByText('Motivo: Venda de contas.')).toBeVisible()
   await dialogo.getByRole('textbox').fill('CS 🎯')
   await expect.element(dialogo.getByText('4/300')).toBeVisible()
   await botao('Salvar apresentação').click()
