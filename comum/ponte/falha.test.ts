@@ -17,6 +17,7 @@ test.each([
 
 const deMotor = (name: string) => Object.assign(new Error('In English'), { name })
 const SEM_REDE = 'Não consegui chegar ao servidor.'
+const SEM_PERMISSAO = 'O Windows não deixou o Murel fazer isso.'
 const INESPERADA = 'Algo deu errado no Murel. Tente de novo.'
 
 test.each<[unknown, string, ('microfone' | 'camera')?]>([
@@ -24,9 +25,10 @@ test.each<[unknown, string, ('microfone' | 'camera')?]>([
   [new TypeError('Failed to fetch dynamically imported module: x'), INESPERADA],
   [new TypeError("Cannot read properties of undefined (reading 'x')"), INESPERADA],
   [new Error(daPonte('TypeError [ERR_INVALID_URL]: Invalid URL')), INESPERADA],
-  [new Error(daPonte("Error: EACCES: permission denied, open 'C:\\\\x'")), INESPERADA],
+  [new Error(daPonte("Error: EACCES: permission denied, open 'C:\\\\x'")), SEM_PERMISSAO],
+  [new Error(daPonte('Error: ENOSPC: no space left on device, write')), 'Não há espaço livre suficiente neste PC.'],
   [new Error(daPonte('Error: EBADF: bad file descriptor, close')), INESPERADA],
-  ['listen EACCES: permission denied 127.0.0.1:37651', INESPERADA],
+  ['listen EACCES: permission denied 127.0.0.1:37651', SEM_PERMISSAO],
   [new Error(daPonte('Error: net::ERR_INTERNET_DISCONNECTED')), SEM_REDE],
   [undefined, INESPERADA],
   [deMotor('TimeoutError'), 'O servidor demorou demais para responder.'],

@@ -13,6 +13,7 @@ export const CONFIRA = 'Pode ter dado certo: confira antes de repetir.'
 const OUTRA_RESPOSTA =
   'A resposta não veio do Murel. Se a sua rede pede um login no navegador, entre nela e tente de novo.'
 const SEM_PERMISSAO = 'O Windows não deixou o Murel fazer isso.'
+const SEM_ESPACO = 'Não há espaço livre suficiente neste PC.'
 const ARQUIVO_RUIM = 'O Murel não conseguiu abrir esse arquivo.'
 const SEM_CHAMADA =
   'Não consegui conectar a chamada. Confira a sua internet: um firewall, um antivírus ou uma VPN pode estar bloqueando.'
@@ -31,7 +32,10 @@ const DO_MOTOR: Frases = {
   AbortError: DEMOROU,
   NotAllowedError: SEM_PERMISSAO,
   SecurityError: SEM_PERMISSAO,
-  QuotaExceededError: 'Não há espaço livre suficiente neste PC.',
+  QuotaExceededError: SEM_ESPACO,
+  ENOSPC: SEM_ESPACO,
+  EACCES: SEM_PERMISSAO,
+  EPERM: SEM_PERMISSAO,
   EncodingError: ARQUIVO_RUIM,
   NotSupportedError: ARQUIVO_RUIM,
   ConnectionError: SEM_CHAMADA,
@@ -57,13 +61,14 @@ const AO_ABRIR: Record<'microfone' | 'camera' | 'tela', Frases> = {
   tela: { NotReadableError: 'O que você escolheu não está mais aberto.' },
 }
 
-/** The kind of a failure and its words, without what the bridge put before them. */
+/** The kind of a failure, the system's by its code, and its words, without what the bridge put before them. */
 function separar(falha: unknown): { tipo: string; texto: string } {
   const { name, message } =
     falha instanceof Error ? falha : { name: typeof falha === 'string' ? 'Error' : '', message: String(falha) }
   const [prefixo = '', tipo = name] = PREFIXO.exec(message) ?? []
   const texto = message.slice(prefixo.length).trim()
-  return { tipo: tipo === 'Error' && DO_SISTEMA.test(texto) ? 'SystemError' : tipo, texto }
+  const doSistema = tipo === 'Error' && DO_SISTEMA.test(texto)
+  return { tipo: doSistema ? (/\bE[A-Z]{3,}\b/.exec(texto)?.[0] ?? 'SystemError') : tipo, texto }
 }
 
 /**
