@@ -39,7 +39,7 @@ function Comeco() {
     <div className="chat-comeco">
       <Icone size={28} />
       <p>
-        {sala.privateChat ? 'Este é o começo da sua conversa em ' : 'Este é o começo de '}
+        {sala.privateChat ? 'Este é o começo da sua conversa com ' : 'Este é o começo de '}
         <b>{nomeDaSala(sala)}</b>.
       </p>
     </div>
