@@ -35,9 +35,10 @@ test('an owner runs a server, and a member sees each change at once', async () =
 
   // Banned from her last server, she finds Descobrir, and no way back in.
   await dono.locator('.mp-row', { hasText: 'Lia' }).click({ button: 'right' })
-  await botao(dono, 'Banir do servidor').click()
+  await botao(dono, 'Banir do servidor').dblclick()
   await botao(dono, 'Confirmar: banir?').click()
   await dono.getByText('Ban feito: Lia Monteiro não pode mais entrar neste servidor.').waitFor()
+  await membro.getByText(`Você não está mais em ${nome}.`).waitFor()
   const entrar = membro.getByRole('article', { name: nome }).getByRole('button', { name: 'Entrar' })
   await entrar.click()
   await membro.getByText('Você foi banido deste servidor.').waitFor()
@@ -46,6 +47,7 @@ test('an owner runs a server, and a member sees each change at once', async () =
   await dono.getByRole('menuitem', { name: 'Membros banidos' }).click()
   await botao(dono, 'Desbanir').click()
   await dono.getByText(/Ninguém banido/).waitFor()
+  expect(await dono.getByText(/^Ban feito/).count()).toBe(0)
   await entrar.click()
   await membro.locator('.mp-row', { hasText: 'Caio' }).waitFor()
   await dono.locator('.mp-row', { hasText: 'Lia' }).waitFor()

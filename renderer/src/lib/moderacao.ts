@@ -1,9 +1,10 @@
 import { textoDaFalha } from '#comum/ponte/falha.ts'
-import { definirStore } from './estado/escopo.ts'
+import { definirStore, type Ler } from './estado/escopo.ts'
 import { useFaixas } from './navegacao/useFaixas.ts'
 import { useNavegacao } from './navegacao/useNavegacao.ts'
 import { useNomesDeVoz } from './nomesDeVoz.ts'
 import { atualizarPresenca, useMembros } from './presenca/useMembros.ts'
+import { useMembrosDoServidor } from './presenca/useMembrosDoServidor.ts'
 import { useChamada } from './sala/estado.ts'
 
 interface Moderacao {
@@ -18,6 +19,20 @@ export const useModeracao = definirStore(PARADA, ({ set, escopo }) => {
   const { api, ler } = escopo
   const { setError, falhou, setVoiceNotice } = ler(useFaixas)
   const nomeDe = (conta: string) => ler(useMembros).porConta.get(conta)?.exibicao
+  /** The last ban that was told, until it is lifted. */
+  let ban: { conta: string; texto: string } | undefined
+
+  /** Holds while the person is out of the server, and that one is open. */
+  function enquantoFora(server: string, conta: string) {
+    // It may still have them.
+    const { membrosDoServidor: antes } = ler(useMembrosDoServidor)
+    return (ler: Ler) => {
+      const { membrosDoServidor } = ler(useMembrosDoServidor)
+      const voltou = membrosDoServidor !== antes && membrosDoServidor?.membros.includes(conta)
+      return ler(useNavegacao).servidorAtual === server && !voltou
+    }
+  }
+
   const fecharPopup = () => ler(useNavegacao).mudar({ popup: null })
 
   return {
@@ -51,13 +66,23 @@ export const useModeracao = definirStore(PARADA, ({ set, escopo }) => {
       const { servidorAtual } = ler(useNavegacao)
       const nome = nomeDe(alvo) || 'A pessoa'
       fecharPopup()
-      const feito =
-        acao === 'expulsar'
-          ? api.expulsarDoServidor(servidorAtual, alvo).then(() => `Expulsão feita: ${nome} não está mais no servidor.`)
-          : api
-              .banirDoServidor(servidorAtual, alvo)
-              .then(() => `Ban feito: ${nome} não pode mais entrar neste servidor.`)
-      setVoiceNotice(await feito.catch(textoDaFalha))
+      try {
+        let texto = `Expulsão feita: ${nome} não está mais no servidor.`
+        if (acao === 'expulsar') await api.expulsarDoServidor(servidorAtual, alvo)
+        else {
+          await api.banirDoServidor(servidorAtual, alvo)
+          texto = `Ban feito: ${nome} não pode mais entrar neste servidor.`
+          ban = { conta: alvo, texto }
+        }
+        setVoiceNotice(texto, enquantoFora(servidorAtual, alvo))
+      } catch (falha) {
+        setVoiceNotice(textoDaFalha(falha))
+      }
+    },
+
+    async desbanir(server: string, conta: string): Promise<void> {
+      await api.desbanir(server, conta)
+      if (ban?.conta === conta && ler(useFaixas).voiceNotice === ban.texto) setVoiceNotice('')
     },
   }
 })

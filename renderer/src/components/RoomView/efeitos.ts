@@ -11,6 +11,7 @@ import { aquietarEnfeites } from '../../lib/fx/aquietar.ts'
 import { informarOrcamento } from '../../lib/fx/orcamento.ts'
 import { acompanharLol } from '../../lib/jogos/lol/useTracker.ts'
 import { repassarRobrun } from '../../lib/jogos/robrun/repasse.ts'
+import { retirarAvisoVencido } from '../../lib/navegacao/useFaixas.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { precarregarCapaPropria } from '../../lib/perfil/capas.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
@@ -57,6 +58,7 @@ export const EFEITOS_DA_TELA: readonly ((escopo: Escopo) => unknown)[] = [
   ({ store }) => store(useMembros),
   ({ store }) => store(useMembrosDoServidor),
   vigiarGestao,
+  retirarAvisoVencido,
   ({ store }) => store(useSalasDeVoz),
   ({ store }) => store(useControles),
   ({ store }) => store(useSoundboard),

@@ -12,6 +12,7 @@ import type { ConfiguracaoDaPagina } from '../preferencias/carga.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 import { useChamada } from '../sala/estado.ts'
 import { useCommunity } from '../servidores/useCommunity.ts'
+import { useServidores } from '../servidores/useServidores.ts'
 import { useControles } from './controles.ts'
 import { criarSala } from './sessao/cliente.ts'
 
@@ -162,6 +163,18 @@ test.each([
   await entrarTv('cinema')
   expect(faixas().voiceNotice).toBe('')
 })
+
+test.each([DisconnectReason.PARTICIPANT_REMOVED, DisconnectReason.ROOM_DELETED])(
+  'a room that ends with its server for reason %s leaves the notice of that loss alone',
+  async (motivo) => {
+    const { join, escopo, estado, faixas } = abrir({ servidores: async () => ({ servidores: [], equipe: false }) })
+    await join('geral')
+    await escopo.ler(useServidores).recarregar()
+    faixas().setVoiceNotice('Você não está mais em Clube.')
+    estado().room?.emit('disconnected', motivo)
+    expect([estado().channel, faixas().voiceNotice]).toEqual([null, 'Você não está mais em Clube.'])
+  },
+)
 
 test('a watch-together room opens in the centre, and one that the user is moved to stays in the corner', async () => {
   const { entrarTv, irPara, escopo, estado } = abrir()

@@ -3,6 +3,7 @@ import type { Catalogo, Servidor } from '#comum/tipos/servidores.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'
 import { useCentro } from '../centro.ts'
+import { retirarAvisoVencido, useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { acompanharServidores } from './acompanhar.ts'
 import { codigoDoConvite } from './convite.ts'
@@ -10,6 +11,7 @@ import { useAtividadeServidores } from './useAtividadeServidores.ts'
 import { useCommunity } from './useCommunity.ts'
 import { useSalasDeVoz } from './useSalasDeVoz.ts'
 import { useServidores } from './useServidores.ts'
+import { vigiarGestao } from './vigiarGestao.ts'
 
 beforeEach(() => localStorage.clear())
 
@@ -156,6 +158,45 @@ test('an open server that vanishes takes its dialogs along; after the last one D
   await ler(useServidores).recarregar()
   expect(ler(useCentro).tela).toBe('descobrir')
   expect(await ler(useCommunity).refresh()).toBeNull()
+})
+
+test('the loss of a server is told, but neither one’s own leaving nor a list that can’t be had', async () => {
+  const servidores = vi.fn(async () => ({ servidores: ['murel', 'clube', 'taverna'].map(servidor), equipe: false }))
+  const escopo = abrir({ servidores })
+  const { ler, pronto } = escopo
+  retirarAvisoVencido(escopo)
+  await pronto()
+  const { recarregar, deixar } = ler(useServidores)
+  const aviso = () => ler(useFaixas).voiceNotice
+  async function ficarCom(...ids: string[]) {
+    servidores.mockResolvedValue({ servidores: ids.map(servidor), equipe: false })
+    await recarregar()
+  }
+
+  // The service's notice may come ahead of its answer.
+  await deixar('taverna', () => ficarCom('murel', 'clube'))
+  servidores.mockRejectedValueOnce(new Error('Fora do ar.'))
+  await recarregar()
+  expect(aviso()).toBe('')
+  await ficarCom('murel')
+  expect(aviso()).toBe('Você não está mais em clube.')
+  await ficarCom('murel', 'clube')
+  expect(aviso()).toBe('')
+})
+
+test('that rights changed is told for as long as their server is open', async () => {
+  const permissions: Catalogo['permissions'] = ['roles.manage']
+  const escopo = abrir({ channelCatalog: async (server) => ({ ...catalogoDe(server), permissions: [...permissions] }) })
+  const { ler, servico, pronto } = escopo
+  vigiarGestao(escopo)
+  retirarAvisoVencido(escopo)
+  await pronto()
+  ler(useNavegacao).mudar({ rolesOpen: true })
+  permissions.pop()
+  servico.avisar()
+  await expect.poll(() => ler(useFaixas).voiceNotice).toBe('Suas permissões neste servidor mudaram.')
+  ler(useNavegacao).abrirServidor('clube')
+  expect(ler(useFaixas).voiceNotice).toBe('')
 })
 
 test('a server is marked for what came after the user last saw it, by the service’s clock', async () => {

@@ -7,7 +7,13 @@ import { useNavegacao } from '../navegacao/useNavegacao.ts'
 
 /** The user's servers, in the service's order. `equipe`: the user is of the platform's staff. */
 export const useServidores = definirStore(
-  { servidores: [] as readonly Servidor[], equipe: false, carregado: false },
+  {
+    servidores: [] as readonly Servidor[],
+    equipe: false,
+    carregado: false,
+    /** The server that the user is leaving or deleting. */
+    saindoDe: null as string | null,
+  },
   ({ set, get, escopo }) => {
     let pedidos = 0
     let aplicado = 0
@@ -29,9 +35,23 @@ export const useServidores = definirStore(
 
     insistir(pedir, escopo.fim).catch(() => {})
     escopo.aoFim(naJanela(['focus'], recarregar))
-    return { recarregar }
+    return {
+      recarregar,
+      /** Runs what takes the user out of a server: that it leaves the list is no news to them. */
+      async deixar(saindoDe: string, sair: () => Promise<unknown>): Promise<void> {
+        set({ saindoDe })
+        try {
+          await sair()
+        } finally {
+          set({ saindoDe: null })
+        }
+      },
+    }
   },
 )
+
+export const tem = (servidores: readonly Servidor[], procurado: string): boolean =>
+  servidores.some(({ id }) => id === procurado)
 
 /** Where somebody with these servers begins: the official one, if they are in it. */
 export const primeiroServidor = (servidores: readonly Servidor[]): Servidor | undefined =>

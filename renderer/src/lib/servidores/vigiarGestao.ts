@@ -27,7 +27,11 @@ export function vigiarGestao({ ler, observar }: Escopo): void {
     (perdeu) => {
       if (!perdeu) return
       mudar(FECHADOS)
-      ler(useFaixas).setVoiceNotice('Suas permissões neste servidor mudaram.')
+      const { servidorAtual: este } = ler(useNavegacao)
+      ler(useFaixas).setVoiceNotice(
+        'Suas permissões neste servidor mudaram.',
+        (ler) => ler(useNavegacao).servidorAtual === este,
+      )
     },
   )
 }

@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { useModeracao } from '../../../lib/moderacao.ts'
+import { useMembros } from '../../../lib/presenca/useMembros.ts'
+import { isConversa } from '../../../lib/sala/salas.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
 import { IconLogout } from '../../icons/index.ts'
 import { Grupo, Item, Toggle } from './pecas.tsx'
@@ -9,7 +11,10 @@ import { useNaChamada } from './useNaChamada.ts'
 export function ParaTodos({ conta }: { conta: string }) {
   const { moderar, desconectar } = useModeracao()
   const { emSalaDeServidor, vozNoServidor, temAudioDeTela, audioNoServidor } = useNaChamada(conta)
-  const naSala = useCommunity((c) => c.can('voice.moderate')) && emSalaDeServidor
+  const podeModerar = useCommunity((c) => c.can('voice.moderate'))
+  const naSala = podeModerar && emSalaDeServidor
+  const sala = useMembros((m) => m.porConta.get(conta)?.voice)
+  const impedido = podeModerar && !naSala && sala && !isConversa(sala) ? 'Entre na sala para fazer isso' : undefined
   const [armado, setArmado] = useState(false)
   return (
     <Grupo titulo="Para todo mundo no canal">
@@ -17,6 +22,7 @@ export function ParaTodos({ conta }: { conta: string }) {
         label="Silenciar voz no servidor"
         on={vozNoServidor}
         disabled={!naSala}
+        impedido={impedido}
         semVolta
         onChange={() => moderar(conta, 'voice', true)}
       />
@@ -25,6 +31,7 @@ export function ParaTodos({ conta }: { conta: string }) {
         hint="o som da tela compartilhada"
         on={audioNoServidor}
         disabled={!naSala || !temAudioDeTela}
+        impedido={impedido}
         semVolta
         onChange={() => moderar(conta, 'screen', true)}
       />

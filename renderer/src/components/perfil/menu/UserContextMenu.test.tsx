@@ -1,24 +1,31 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Api } from '../../../lib/api/index.ts'
-import { useFaixas } from '../../../lib/navegacao/useFaixas.ts'
+import { useModeracao } from '../../../lib/moderacao.ts'
+import { retirarAvisoVencido, useFaixas } from '../../../lib/navegacao/useFaixas.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { barrarCliqueDuplo } from '../../../lib/pagina/cliqueDuplo.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
+import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
 import { type Cena, noServidor } from '../../../teste/servidor.ts'
 import { mostrar } from '../../../teste/tela.tsx'
 import { CamadasFlutuantes } from '../../RoomView/CamadasFlutuantes.tsx'
 
 const users = ['ana', 'bia'].map((name) => ({ name, nome: name, online: true }))
+barrarCliqueDuplo()
+
 const menu = page.getByRole('dialog')
 const botao = (name: string) => menu.getByRole('button', { name, exact: true })
 
-async function abrir(conta: string, cena: Cena = {}, api: Partial<Api> = {}) {
-  const { escopo } = await noServidor({ users, permissions: ['members.kick', 'members.ban'], ...cena }, api)
+async function abrirCena(conta: string, cena: Cena = {}, api: Partial<Api> = {}) {
+  const aberta = await noServidor({ users, permissions: ['members.kick', 'members.ban'], ...cena }, api)
+  const { escopo } = aberta
   await mostrar(escopo, <CamadasFlutuantes />)
   escopo.ler(useNavegacao).abrirUsuario('menu', conta, 50, 50)
   await expect.element(menu).toHaveStyle({ opacity: '1' })
-  return escopo
+  return aberta
 }
+const abrir = async (...cena: Parameters<typeof abrirCena>) => (await abrirCena(...cena)).escopo
 
 test.each<[string, string, Cena, string[]]>([
   ['a member', 'bia', {}, ['Expulsar do servidor', 'Banir do servidor']],
@@ -38,13 +45,43 @@ test('a ban takes two clicks in a row, and its refusal is told', async () => {
   const banirDoServidor = vi.fn().mockRejectedValue(new Error('Seu cargo não permite isso.'))
   const escopo = await abrir('bia', {}, { banirDoServidor })
   await botao('Expulsar do servidor').click()
-  await botao('Banir do servidor').click()
+  await botao('Banir do servidor').dblClick()
   await expect.element(botao('Expulsar do servidor')).toBeVisible()
   expect(banirDoServidor).not.toHaveBeenCalled()
   await botao('Confirmar: banir?').click()
   expect(banirDoServidor).toHaveBeenCalledExactlyOnceWith('clube', 'bia')
   await expect.poll(() => escopo.ler(useFaixas).voiceNotice).toBe('Seu cargo não permite isso.')
   await expect.element(menu).not.toBeInTheDocument()
+})
+
+test.each<[string, 'Expulsar' | 'Banir', (aberta: Awaited<ReturnType<typeof noServidor>>) => unknown]>([
+  ['the expelled person is back', 'Expulsar', ({ mudar }) => mudar({ membros: ['ana', 'bia'] })],
+  ['the banned person is back', 'Banir', ({ mudar }) => mudar({ membros: ['ana', 'bia'] })],
+  ['the ban is lifted', 'Banir', ({ escopo }) => escopo.ler(useModeracao).desbanir('clube', 'bia')],
+  ['another server is open', 'Banir', ({ escopo }) => escopo.ler(useNavegacao).abrirServidor('outro')],
+])('the notice stays until %s', async (_, acao, desmentir) => {
+  const feito = async () => ({})
+  const aberta = await abrirCena('bia', {}, { expulsarDoServidor: feito, banirDoServidor: feito, desbanir: feito })
+  const { escopo, mudar } = aberta
+  retirarAvisoVencido(escopo)
+  await botao(`${acao} do servidor`).click()
+  await botao(`Confirmar: ${acao.toLowerCase()}?`).click()
+  const aviso = () => escopo.ler(useFaixas).voiceNotice
+  await expect.poll(aviso).toMatch(/^(Expulsão|Ban) feit/)
+  mudar({ membros: ['ana'] })
+  await expect.poll(() => escopo.ler(useMembrosDoServidor).membrosDoServidor?.membros).toEqual(['ana'])
+  expect(aviso()).not.toBe('')
+  await desmentir(aberta)
+  await expect.poll(aviso).toBe('')
+})
+
+test.each<[string, string | null, string]>([
+  ['in no room', null, 'Só dá quando a pessoa está no canal'],
+  ['in a room that the user isn’t in', 'resenha', 'Entre na sala para fazer isso'],
+])('why somebody %s can’t be silenced for all', async (_, voice, motivo) => {
+  const presentes = [{ name: 'bia', nome: 'bia', online: true, voice }]
+  await abrir('bia', { users: presentes, permissions: ['voice.moderate'] })
+  await expect.element(menu.getByTitle(motivo).first()).toHaveTextContent('Silenciar voz no servidor')
 })
 
 test('the keyboard reaches every setting, and Escape closes', async () => {

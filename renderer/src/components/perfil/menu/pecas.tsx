@@ -33,16 +33,26 @@ interface PropsDoToggle {
   on: boolean
   onChange: (on: boolean) => void
   disabled?: boolean
+  /** Why it is disabled. */
+  impedido?: string | undefined
   /** It can be switched on, and never off. */
   semVolta?: boolean
 }
 
-export function Toggle({ label, hint, on, onChange, disabled = false, semVolta = false }: PropsDoToggle) {
+export function Toggle({
+  label,
+  hint,
+  on,
+  onChange,
+  disabled = false,
+  impedido = 'Só dá quando a pessoa está no canal',
+  semVolta = false,
+}: PropsDoToggle) {
   // Not `disabled`: that would take the keyboard out of the menu at the moment when the switch is used.
   const travado = semVolta && on
   const trocar = () => travado || onChange(!on)
   return (
-    <label className="ucm-item" title={disabled ? 'Só dá quando a pessoa está no canal' : (hint ?? label)}>
+    <label className="ucm-item" title={disabled ? impedido : (hint ?? label)}>
       <span>
         {label}
         {hint && <small>{hint}</small>}

@@ -3,6 +3,7 @@ import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useStepUp } from '../../../lib/pagina/useStepUp.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { CampoDoAutenticador } from '../../base/controles/CampoDoAutenticador.tsx'
@@ -26,10 +27,11 @@ export default function SairServidorDialog({ servidor, onFechar }: { servidor: S
     onFechar()
     await deixarParaTras(escopo, id)
   }
+  const enviar = () => fazer(() => escopo.ler(useServidores).deixar(id, sair))
 
   return (
     <CommunityDialog title={souDono ? 'Excluir servidor?' : 'Sair do servidor?'} busy={ocupado} onClose={onFechar}>
-      <Formulario ocupado={ocupado} onEnviar={() => fazer(sair)}>
+      <Formulario ocupado={ocupado} onEnviar={enviar}>
         {souDono ? (
           <>
             <p>

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { useModeracao } from '../../../lib/moderacao.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -21,6 +22,7 @@ export default function BanidosDialog({
 }) {
   const api = useApi()
   const { dado, falha, recarregar } = useCarga(useCallback(() => api.bansDoServidor(id), [api, id]))
+  const { desbanir } = useModeracao()
   const { ocupado, erro, fazer } = useOperacao()
 
   return (
@@ -46,7 +48,7 @@ export default function BanidosDialog({
                   {motivo && ` · ${motivo}`}
                 </small>
               </div>
-              <Botao tamanho="pequeno" onClick={() => fazer(() => api.desbanir(id, conta).then(recarregar))}>
+              <Botao tamanho="pequeno" onClick={() => fazer(() => desbanir(id, conta).then(recarregar))}>
                 Desbanir
               </Botao>
             </li>

@@ -10,6 +10,7 @@ import { SEM_SALA, useChamada } from '../../sala/estado.ts'
 import { ehTvFixa, isConversa } from '../../sala/salas.ts'
 import { useCommunity } from '../../servidores/useCommunity.ts'
 import { useSalasDeVoz } from '../../servidores/useSalasDeVoz.ts'
+import { tem, useServidores } from '../../servidores/useServidores.ts'
 import { sfxSelfLeave } from '../../som/tons.ts'
 import { createScreenSubscriptions } from '../assinaturas/screenSubscriptions.ts'
 import { ouvirSala } from '../sala.ts'
@@ -69,6 +70,12 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     return ehTvFixa(id) ? OFICIAL : get().servidorDaChamada
   }
 
+  /** Losing the server has a notice of its own, which says enough. */
+  function perdeuOServidor(sala: string): boolean {
+    const { carregado, servidores } = ler(useServidores)
+    return carregado && !isConversa(sala) && !tem(servidores, get().servidorDaChamada)
+  }
+
   async function conectar(id: string, signal: AbortSignal): Promise<Room> {
     const pedidos = [sair(), api.roomToken(id), import('./cliente.ts')] as const
     set({ servidorDaChamada: servidorDe(id) })
@@ -81,8 +88,10 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     const screenSubscriptions = createScreenSubscriptions(room, uprefs(ler(useConfig)))
     function acabou(motivo?: DisconnectReason) {
       if (get().room !== room) return
-      if (cliente.foiTirado(motivo)) setVoiceNotice(TIRADO)
-      if (cliente.foiExcluida(motivo)) setVoiceNotice(EXCLUIDA)
+      if (!perdeuOServidor(id)) {
+        if (cliente.foiTirado(motivo)) setVoiceNotice(TIRADO)
+        if (cliente.foiExcluida(motivo)) setVoiceNotice(EXCLUIDA)
+      }
       // The media client names no reason when it gives up reconnecting; a join that fails tells of itself.
       if (motivo === undefined && !entrada) setVoiceNotice(CAIU)
       cancelarEntrada()
