@@ -45,10 +45,10 @@ export const useModeracao = definirStore(PARADA, ({ set, escopo }) => {
       try {
         await api.moveUser(target, source, destination)
         setVoiceNotice(`${nomeDe(target) || 'O membro'} foi movido para #${sala}.`)
-        atualizarPresenca()
       } catch (falha) {
         falhou(falha)
       }
+      atualizarPresenca()
       set({ movingUser: null })
     },
 

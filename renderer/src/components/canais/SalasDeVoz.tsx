@@ -21,7 +21,7 @@ function Tranca({ id, nome, trancada }: Sala) {
   const { api, ler } = useEscopo()
   function trancar() {
     const { server, refresh } = ler(useCommunity)
-    if (server) api.trancarVoz(id, !trancada, server).then(refresh, ler(useFaixas).falhou)
+    if (server) api.trancarVoz(id, !trancada, server).catch(ler(useFaixas).falhou).then(refresh)
   }
   return (
     <BotaoIcone

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { Evento, FormaDeEvento } from '#comum/tipos/eventos.ts'
 import type { Servidor } from '#comum/tipos/servidores.ts'
+import { ouAcharNaLista } from '../../lib/api/ouAchar.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useEscopo } from '../../lib/estado/escopo.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
@@ -70,15 +71,21 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
 
   async function salvar(forma: FormaDeEvento) {
     const id = form?.inicial?.id
-    await (id ? api.editarEvento(servidor.id, id, forma) : api.criarEvento(servidor.id, forma))
-    await recarregar()
+    if (id) await api.editarEvento(servidor.id, id, forma).finally(recarregar)
+    else {
+      await ouAcharNaLista(() => api.criarEvento(servidor.id, forma), {
+        ver: () => ler(useEventos).eventos,
+        reler: recarregar,
+        serve: ({ titulo, inicio }) => titulo === forma.titulo.trim() && inicio === forma.inicio,
+      })
+      await recarregar()
+    }
     setRecado(id ? 'Evento salvo.' : 'Evento criado. O cartão já está no chat.')
     setForm(undefined)
   }
 
   async function cancelar({ id }: Evento) {
-    await api.cancelarEvento(servidor.id, id)
-    await recarregar()
+    await api.cancelarEvento(servidor.id, id).finally(recarregar)
     setRecado('Evento cancelado.')
   }
 

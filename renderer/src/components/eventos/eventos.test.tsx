@@ -3,6 +3,9 @@ import { page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
 import { limpar } from '#comum/limpeza.ts'
 import { type Evento, listaDeEventos, umEvento } from '#comum/tipos/eventos.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
+import type { Api } from '../../lib/api/index.ts'
+import { SemResposta } from '../../lib/api/operacoes.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { noServidor } from '../../teste/servidor.ts'
@@ -36,6 +39,25 @@ test.each<[string, Partial<Evento>, string | null]>([
   await page.getByRole('button', { name, exact: true }).click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('Não deu.')
   expect(responderEvento).toHaveBeenCalledExactlyOnceWith('clube', 'e1', resposta)
+})
+
+test('a new event whose answer is lost is in the agenda, and not made again', async () => {
+  const lista = [evento({ id: 'outro', titulo: 'Duplas' })]
+  const criarEvento = vi.fn<Api['criarEvento']>(async (_, { titulo, inicio }) => {
+    lista.push(evento({ titulo: titulo.trim(), inicio }))
+    throw new SemResposta('Caiu.')
+  })
+  const { escopo } = await noServidor(
+    {},
+    { criarEvento, eventos: async () => ({ eventos: [...lista], podeCriar: true }) },
+  )
+  await mostrar(escopo, <EventosDialog servidor={{ id: 'clube', nome: 'Clube' } as Servidor} onFechar={() => {}} />)
+  await page.getByRole('button', { name: 'Criar evento' }).click()
+  await page.getByLabelText('Nome do evento').fill('Duplas ')
+  await page.getByRole('button', { name: 'Criar evento' }).click()
+  await expect.element(page.getByText('Evento criado. O cartão já está no chat.')).toBeVisible()
+  expect(page.getByRole('article', { name: 'Duplas' }).length).toBe(2)
+  expect(criarEvento).toHaveBeenCalledOnce()
 })
 
 test('a card outside the list asks once, whatever the list does', async () => {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
+import { SemResposta } from '../../lib/api/operacoes.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { noServidor } from '../../teste/servidor.ts'
@@ -83,6 +84,22 @@ test('a gift is redeemed, and names the plan', async () => {
   await botao('Ativar presente').click()
   await ver('Presente ativado! Seu plano agora é Murel+.')
   expect(lojaResgatarPresente).toHaveBeenCalledWith('MUREL-abc')
+})
+
+test('a boost whose answer is lost shows as spent, beside the doubt', async () => {
+  let livres = 2
+  const lojaEstado = async () =>
+    ({ servidor: { impulsos: 2 - livres }, impulsos: { total: 2, livres } }) as EstadoDaLoja
+  const lojaAlocarImpulso = async () => {
+    livres--
+    throw new SemResposta('Caiu.')
+  }
+  await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso }), noCentro('servidor'))
+  await botao('Impulsionar Servidor atual (2 livres)').click()
+  await expect.element(botao('Impulsionar Servidor atual (1 livre)')).toBeVisible()
+  await expect
+    .element(page.getByRole('alert'))
+    .toHaveTextContent('Caiu. Pode ter dado certo: confira antes de repetir.')
 })
 
 test('a slow answer never replaces a newer one', async () => {

@@ -27,6 +27,7 @@ export const amigos = {
     forma: v.object({ conversas: talvez(listaCrua) }),
   }),
   abrirDm: texto<[com: string], { conversa: Conversa }>('POST /conversas/dm', FALHA, {
+    semEfeito: true,
     corpo: (com) => ({ com }),
     forma: comConversa,
   }),
@@ -50,6 +51,7 @@ export const amigos = {
   }),
   /** `tocou` is false when nobody there has the app open. */
   ligar: texto<[id: string], { tocou: boolean }>(['POST', (id) => rota`/conversas/${id}/ligar`], FALHA, {
+    semEfeito: true,
     corpo: vazio,
     forma: v.object({ tocou: sim }),
   }),

@@ -163,6 +163,8 @@ test.each<[string, () => Response, (api: ReturnType<typeof criar>) => Promise<un
   ['Spotify’s state, cut', cortada, (api) => api.spotifyStatus(), 'Failed to fetch'],
   ['an upload whose answer is cut', cortada, (api) => api.upload('geral', arquivo(1)), DUVIDA],
   ['a boost that a gateway gave up on', html, (api) => api.lojaAlocarImpulso('s1'), DUVIDA],
+  ['a friend request that a gateway gave up on', html, (api) => api.pedirAmizade('bia'), `agora. ${DUVIDA}`],
+  ['a call that a gateway didn’t let ring', html, (api) => api.ligar('c1'), 'Tente de novo.'],
   ['an entry sound that is a page', torta, (api) => api.soundboardEntry('bia'), 'JSON'],
   ['a way into a call that is a page', torta, (api) => api.roomToken('geral'), 'JSON'],
   ['a friend request that a network answers with its own page', paginaDaRede, (api) => api.apagarPedido('bia'), 'HTML'],

@@ -2,11 +2,12 @@ import { textoDoServico } from '#comum/json.ts'
 import type { Authed } from './estrada.ts'
 import { comForma, FalhaDaApi, type Forma, recusa, semResposta } from './operacoes.ts'
 
-/** Sends a file as it is, neither JSON nor multipart. */
-export const enviarBytes = <R>(...envio: Parameters<typeof enviar<R>>): Promise<R> =>
-  enviar(...envio).catch((erro) => semResposta(erro, envio[3]))
+/** Sends a file that the service shows from then on. */
+export const enviarBytes = <R>(...envio: Parameters<typeof guardarBytes<R>>): Promise<R> =>
+  guardarBytes(...envio).catch((erro) => semResposta(erro, envio[3]))
 
-async function enviar<R>(
+/** Sends a file as it is, neither JSON nor multipart. */
+export async function guardarBytes<R>(
   authed: Authed,
   path: string,
   arquivo: Blob,

@@ -60,7 +60,7 @@ const linhas = {
   confirmVoiceMove: fixo<[id: string, ok: boolean], void>(
     ['POST', (id) => rota`/moderate/move/${id}`],
     'A mudança de chamada não foi confirmada pelo servidor.',
-    { corpo: (_, ok) => ({ ok }), espera: 10_000, forma: null },
+    { semEfeito: true, corpo: (_, ok) => ({ ok }), espera: 10_000, forma: null },
   ),
   heartbeat: macia<[fields: Resposta], Batida | null>('POST /presence', null, {
     corpo: (fields) => ({

@@ -17,7 +17,7 @@ export class FalhaDaApi extends Error {
 /** A change that nobody has answered: lost on its way there, or only the answer on its way back. */
 export class SemResposta extends Error {
   constructor(texto: string) {
-    super(`${texto} ${CONFIRA}`)
+    super(`${texto.replace(/ Tente (de novo|novamente)\.$/, '')} ${CONFIRA}`)
   }
 }
 
@@ -38,7 +38,7 @@ interface Opcoes<A extends unknown[]> {
   fresco?: boolean
   /** A success that is no JSON fails, also where the rule is lenient. */
   soJson?: boolean
-  /** It leaves nothing behind, so whoever doubts that it worked may simply ask again. */
+  /** Asking twice does no harm, so whoever doubts that it worked may simply ask again. */
   semEfeito?: boolean
   /** Asked over and over: while the reply's text is what it was, the caller gets the very same object, unread. */
   repetida?: boolean

@@ -4,7 +4,7 @@ import { type EstadoDaLoja, estadoDaLoja } from '#comum/loja/estado.ts'
 import { type SituacaoDoPedido, situacaoDoPedido } from '#comum/loja/pedido.ts'
 import { MAIOR_ANEXO, type Msg, mensagemGuardada } from '#comum/tipos/mensagens.ts'
 import { type Novidades, novidades } from '#comum/tipos/novidades.ts'
-import { enviarBytes } from './bytes.ts'
+import { enviarBytes, guardarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
 import { comForma, consulta, FalhaDaApi, recusa, rota } from './operacoes.ts'
 
@@ -38,7 +38,7 @@ export function criarProprias(authed: Authed) {
 
     /** Keeps a cover picture; answers the id that the profile then carries. */
     subirCapa: (file: File): Promise<string> =>
-      enviarBytes(authed, '/perfil/capa', file, 'Não consegui subir a capa.', { forma: campo('id', cheio) }),
+      guardarBytes(authed, '/perfil/capa', file, 'Não consegui subir a capa.', { forma: campo('id', cheio) }),
 
     /** The release notes, or only `naoMudou` when they are still those of the tag. */
     async novidades(etag?: string): Promise<Novidades | { naoMudou: true }> {

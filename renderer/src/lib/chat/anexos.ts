@@ -6,6 +6,7 @@ import type { Api } from '../api/index.ts'
 import { podeDesenhar } from '../api/podeDesenhar.ts'
 import type { Dono } from '../estado/escopo.ts'
 import type { Chegada } from './caixaDeSaida.ts'
+import { subir } from './enviadas.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { nomeVisivel } from './mensagem.ts'
 
@@ -44,7 +45,7 @@ export async function uploadFiles(
     try {
       if (file.size > MAIOR_ANEXO) throw new Error(`${nome}: o limite é 50 MB.`)
       const { w, h } = ehImagem(file) ? await imageSize(file) : {}
-      add(await api.upload(room, file, w, h, voltam.length < i ? {} : legenda))
+      add(await subir(api, room, file, w, h, voltam.length < i ? {} : legenda))
       tocar(room)
     } catch (falha) {
       voltam.push(file)

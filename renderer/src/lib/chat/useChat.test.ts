@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { type HistoryPage, MAIOR_ANEXO, type Msg } from '#comum/tipos/mensagens.ts'
 import { comChat } from '../../teste/chat.ts'
+import type { Gif } from '../api/giphy.ts'
+import type { Api } from '../api/index.ts'
+import { SemResposta } from '../api/operacoes.ts'
 import { toggleChannelMute } from '../preferencias/pessoas.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import { useChat } from './useChat.ts'
@@ -9,8 +12,8 @@ import { useRascunhos } from './useRascunhos.ts'
 
 const arquivos = (...nomes: string[]) => nomes.map((nome) => new File(['x'], nome))
 
-async function aberto(quantas: number) {
-  const cena = await comChat()
+async function aberto(quantas: number, outras: Partial<Api> = {}) {
+  const cena = await comChat(outras)
   const chat = () => cena.escopo.ler(useChat)
   cena.encher(quantas)
   chat().abrir('geral')
@@ -128,6 +131,50 @@ test('of three files the first fails: caption and reply go with the second, and 
   expect(escopo.ler(useRascunhos).porSala).toMatchObject({
     geral: { texto: '', anexos: [{ file: files[0] }], nota: 'Sem espaço.' },
   })
+})
+
+/** The service stores it, and nobody hears of that. */
+const perder = (guardar: (msg: Partial<Msg>) => Msg, msg: Partial<Msg>) => async (): Promise<never> => {
+  guardar({ author: 'ana', ts: Date.now(), ...msg })
+  throw new SemResposta('Caiu.')
+}
+
+test('a picture, a GIF and a forwarded message whose answers are lost are there once', async () => {
+  const sendGif = vi.fn<Api['sendGif']>()
+  const forwardMessage = vi.fn<Api['forwardMessage']>()
+  const { chat, api, escopo, guardar, guardadas, avisar } = await aberto(1, { sendGif, forwardMessage })
+  const antes = guardar({ author: 'ana', media: { id: 'a1', name: 'a' } })
+  api.upload.mockImplementationOnce(perder(guardar, { media: { id: 'a2', name: 'a' } }))
+  await chat().enviarAnexos('geral', arquivos('a'), '', [])
+  expect(escopo.ler(useRascunhos).porSala['geral']?.anexos ?? []).toEqual([])
+
+  const gif = { id: 'g1', name: 'Gato' } as Gif
+  sendGif.mockImplementationOnce(perder(guardar, { gif }))
+  await chat().enviarGif('geral', gif)
+  forwardMessage.mockImplementationOnce(
+    perder(guardar, { room: 'jogos', text: antes.text, media: antes.media, forwarded: true }),
+  )
+  await chat().confirmarEncaminhar(antes, { room: 'jogos', nome: '', tipo: 'canal', grupo: '' })
+  await avisar()
+  expect(guardadas).toHaveLength(5)
+  expect(chat().lista).toEqual(guardadas.slice(0, 4))
+
+  api.upload.mockRejectedValueOnce(new SemResposta('Caiu.'))
+  await chat().enviarAnexos('geral', arquivos('novo'), '', [])
+  expect(escopo.ler(useRascunhos).porSala['geral']?.anexos).toHaveLength(1)
+})
+
+test('a file that was sent after all leaves the tray with its caption, once the room can be read again', async () => {
+  const { chat, api, escopo, guardar, avisar } = await aberto(0)
+  const files = arquivos('a', 'b')
+  api.upload.mockImplementationOnce(perder(guardar, { text: 'olha', media: { id: 'a1', name: 'a' } }))
+  api.upload.mockRejectedValueOnce(new SemResposta('Caiu.'))
+  api.history.mockRejectedValueOnce(new Error('Caiu.')).mockRejectedValueOnce(new Error('Caiu.'))
+  await chat().enviarAnexos('geral', files, 'olha', [])
+  const rascunho = () => escopo.ler(useRascunhos).porSala['geral']
+  expect(rascunho()).toMatchObject({ texto: 'olha', anexos: [{ file: files[0] }, { file: files[1] }] })
+  await avisar()
+  expect(rascunho()).toMatchObject({ texto: '', anexos: [{ file: files[1] }] })
 })
 
 test('files on their way hold up those of their own room alone', async () => {

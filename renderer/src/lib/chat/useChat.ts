@@ -8,6 +8,7 @@ import { useChamada } from '../sala/estado.ts'
 import { sfxMessageSent } from '../som/tons.ts'
 import { uploadFiles } from './anexos.ts'
 import { type Chegada, criarCaixaDeSaida } from './caixaDeSaida.ts'
+import { encaminhar, mandarGif } from './enviadas.ts'
 import { type Destino, type EstadoDaSala, type EstadoDoChat, SEM_SALA } from './estado.ts'
 import { type Historico, salaDoPacote, seguirHistorico } from './historico.ts'
 import { useRascunhos } from './useRascunhos.ts'
@@ -44,7 +45,10 @@ export const useChat = definirStore(INICIO, (dono) => {
   function seguir(room: string) {
     fechar()
     set({ room, lista: caixa.daSala(room) })
-    historico = seguirHistorico(dono, room, (lidas) => caixa.conferir(room, lidas))
+    historico = seguirHistorico(dono, room, (lidas) => {
+      caixa.conferir(room, lidas)
+      ler(useRascunhos).conferir(room, lidas)
+    })
   }
 
   /** Uses up the reply target, and takes the view to the bottom. */
@@ -104,7 +108,7 @@ export const useChat = definirStore(INICIO, (dono) => {
     },
 
     async enviarGif(room: string, gif: Gif) {
-      chegada.add(await api.sendGif(room, gif))
+      chegada.add(await mandarGif(api, room, gif))
       chegada.tocar(room)
     },
 
@@ -120,11 +124,11 @@ export const useChat = definirStore(INICIO, (dono) => {
       set({ dialogo: null })
     },
 
-    async confirmarEncaminhar({ room, id }: Msg, destino: Destino) {
-      chegada.add(await api.forwardMessage(room, id, destino.room))
-      if (!seAberta(room)) return
+    async confirmarEncaminhar(msg: Msg, destino: Destino) {
+      chegada.add(await encaminhar(api, msg, destino.room))
+      if (!seAberta(msg.room)) return
       set({ dialogo: null, aviso: `Encaminhada para ${destino.nome || 'a conversa'}.` })
-      chegada.tocar(room)
+      chegada.tocar(msg.room)
     },
 
     async confirmarLimpar(room: string, scope: Alcance) {

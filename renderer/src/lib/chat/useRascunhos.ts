@@ -1,4 +1,6 @@
+import type { Msg } from '#comum/tipos/mensagens.ts'
 import { definirStore } from '../estado/escopo.ts'
+import { jaFoi } from './enviadas.ts'
 
 export const MAX_ANEXOS = 10
 
@@ -44,6 +46,14 @@ export const useRascunhos = definirStore({ porSala: {} as Readonly<Record<string
         anexos: [...naBandeja(files), ...agora.anexos],
         nota,
       })
+    },
+    /** Hears of every page that is read in a room: what turns out to have been sent leaves the tray, with its caption. */
+    conferir(room: string, lidas: readonly Msg[]): void {
+      const { texto, anexos } = de(room)
+      const restam = anexos.filter(({ file }) => !lidas.some((msg) => jaFoi(file, msg)))
+      if (restam.length === anexos.length) return
+      const foiJunto = lidas.some((msg) => msg.text === texto && anexos.some(({ file }) => jaFoi(file, msg)))
+      mudar(room, { anexos: restam, nota: '', ...(foiJunto && { texto: '' }) })
     },
   }
 })

@@ -3,8 +3,9 @@ import type { StatusValorant } from '#comum/tipos/conexoes.ts'
 import { type PerfilValorantLocal, RIOT_CALADA } from '#comum/tipos/valorant.ts'
 import { murelApp } from '../../ponte.ts'
 import { useApi } from '../estado/escopo.ts'
-import { useConta } from './useConta.ts'
+import { useCarga } from '../pagina/useCarga.ts'
 import { registroDe, useRiot } from './useRiot.ts'
+import { useVinculo } from './useVinculo.ts'
 
 const lerDoJogo = (): Promise<PerfilValorantLocal> => murelApp.valorantLocal().catch(() => ({ disponivel: false }))
 
@@ -14,7 +15,9 @@ const temDados = ({ valorant }: StatusValorant) => Boolean(valorant?.tier || val
 export function useValorant() {
   const api = useApi()
   const mostrarValorant = useRiot((r) => r.mostrarValorant)
-  const { conta: status, setConta, ocupado, mensagem, fazer } = useConta(api.valorantStatus)
+  const { dado: status, mostrar: setConta } = useCarga(api.valorantStatus)
+  // Not read again after a failure: a link that can't be read counts as none.
+  const { ocupado, mensagem, fazer } = useVinculo()
 
   useEffect(() => {
     if (status) mostrarValorant(registroDe(status))

@@ -12,15 +12,17 @@ export interface Mensagem {
 export async function mudarVinculo(acao: () => Promise<unknown>, semTexto = ''): Promise<Mensagem | undefined> {
   try {
     const dito = await acao()
-    vinculoMudou()
     return typeof dito === 'string' ? { ok: true, text: dito } : undefined
   } catch (falha) {
     return { ok: false, text: textoDaFalha(falha) || semTexto }
+  } finally {
+    // Also after a failure: the answer alone may have been lost.
+    vinculoMudou()
   }
 }
 
-/** A card's actions, one at a time, and the message that the last one left. */
-export function useVinculo() {
+/** A card's actions, one at a time, and the message that the last one left. `reler` loads what they change, either way. */
+export function useVinculo(reler?: () => Promise<unknown>) {
   const [ocupado, setOcupado] = useState(false)
   const [mensagem, setMensagem] = useState<Mensagem>()
 
@@ -28,7 +30,9 @@ export function useVinculo() {
     if (ocupado) return
     setOcupado(true)
     setMensagem(undefined)
-    setMensagem(await mudarVinculo(acao, semTexto))
+    const fim = await mudarVinculo(acao, semTexto)
+    await reler?.()
+    setMensagem(fim)
     setOcupado(false)
   }
 

@@ -42,7 +42,7 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
   if (!carga) return { falha, recarregar, ocupado, editor: undefined }
   const { padrao, vozGravada, vida } = carga
   const mascote = editado ?? paraEditar(carga.mascote ?? padrao, padrao)
-  const onSalvo = ler(useMembrosDoServidor).recarregar
+  const reler = () => Promise.all([recarregar(), ler(useMembrosDoServidor).recarregar()])
 
   function mudar(mudanca: Partial<Mascote>): void {
     setEditado({ ...mascote, ...mudanca })
@@ -73,15 +73,13 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
       setEditado(paraEditar(guardado, mascote))
       setCriado(true)
       setSucesso(`${nome} está na tolva. Marque @${nome} ou digite !ajuda num canal para testar.`)
-      onSalvo()
-    })
+    }, reler)
 
   const remover = () =>
     fazer(async () => {
       await api.removerMascote(servidor)
-      onSalvo()
       onFechar()
-    })
+    }, reler)
 
   const existe = criado || Boolean(carga.mascote)
   const estado = { mascote, existe, vida, vozGravada, ocupado, erro, sucesso, ouvindo }

@@ -1,5 +1,6 @@
 import type { Servidor } from '#comum/tipos/servidores.ts'
 import { insistir } from '../api/insistir.ts'
+import { ouAchar } from '../api/ouAchar.ts'
 import { definirStore, derivar } from '../estado/escopo.ts'
 import { naJanela } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
@@ -46,6 +47,9 @@ export const useServidores = definirStore(
           set({ saindoDe: null })
         }
       },
+      /** Runs what puts the user into a server. An invite for one works once, so after a failure the list decides. */
+      entrar: (id: string, pedir: () => Promise<unknown>): Promise<unknown> =>
+        ouAchar(pedir, async () => (await recarregar())?.find((servidor) => servidor.id === id)),
     }
   },
 )

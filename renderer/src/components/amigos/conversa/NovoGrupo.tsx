@@ -3,6 +3,7 @@ import { type Amigo, MAX_GRUPO } from '#comum/tipos/amigos.ts'
 import { contem, nomeDoAmigo, termoDe, useConversa } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
+import { ouAcharNaLista } from '../../../lib/api/ouAchar.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import type { Navegacao } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
@@ -99,14 +100,21 @@ export default function NovoGrupo({ grupo: id, chamada }: NonNullable<Navegacao[
   }
 
   async function criar() {
-    const { conversa } = await api.criarGrupo([...inclui, ...escolhidos], nome)
-    if (!conversa) return
+    const todos = [...inclui, ...escolhidos]
+    const conversa = await ouAcharNaLista(async () => (await api.criarGrupo(todos, nome)).conversa, {
+      ver: () => ler(usePrivado).conversas,
+      reler: refresh,
+      serve: ({ tipo, membros }) =>
+        tipo === 'grupo' && todos.every((conta) => membros.some((membro) => membro.id === conta)),
+    })
+    refresh()
     if (chamada) ler(useConversas).ligar(conversa.id)
     else abrirConversa(conversa.id)
   }
 
   async function salvar() {
-    await (id ? alterar(id) : criar()).finally(() => void refresh())
+    if (id) await alterar(id).finally(refresh)
+    else await criar()
     fechar()
   }
 

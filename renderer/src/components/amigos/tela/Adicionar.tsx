@@ -34,14 +34,13 @@ function Pedido() {
     const { amizade } = await pedir(etiqueta)
     setFeito(amizade === true ? 'Pronto! Vocês agora são amigos.' : `Pedido enviado para ${etiqueta}.`)
     setTexto('')
-    refresh()
   }
 
   return (
     <form
       className="adicionar-pedido"
       data-tom={erro ? 'ruim' : feito ? 'boa' : undefined}
-      onSubmit={aoEnviar(() => valida && !ocupado && fazer(enviar))}
+      onSubmit={aoEnviar(() => valida && !ocupado && fazer(enviar, refresh))}
     >
       <div>
         <input

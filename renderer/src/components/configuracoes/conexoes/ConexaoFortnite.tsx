@@ -18,7 +18,7 @@ interface Props {
 
 export function ConexaoFortnite({ conta, ligado, onMudou }: Props) {
   const api = useApi()
-  const { ocupado, mensagem, setMensagem, fazer } = useVinculo()
+  const { ocupado, mensagem, setMensagem, fazer } = useVinculo(onMudou)
   const [esperando, setEsperando] = useState(false)
 
   if (esperando && conta?.verificado) {
@@ -42,7 +42,7 @@ export function ConexaoFortnite({ conta, ligado, onMudou }: Props) {
       setEsperando(true)
     })
 
-  const desvincular = () => fazer(() => api.desvincularJogo('fortnite').then(onMudou))
+  const desvincular = () => fazer(() => api.desvincularJogo('fortnite'))
 
   function corpo() {
     if (conta?.verificado) {

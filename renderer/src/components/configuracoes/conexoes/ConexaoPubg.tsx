@@ -38,7 +38,7 @@ interface Props {
 
 export function ConexaoPubg({ conta, ligado, onMudou }: Props) {
   const api = useApi()
-  const { ocupado, mensagem, fazer } = useVinculo()
+  const { ocupado, mensagem, fazer } = useVinculo(onMudou)
   const [nick, setNick] = useState('')
   // A claim without a challenge can't be proven, so it counts as expired.
   const expira = conta?.verificado || conta?.desafio?.expirou ? undefined : conta?.desafio?.expira
@@ -52,7 +52,6 @@ export function ConexaoPubg({ conta, ligado, onMudou }: Props) {
   const pedir = (nome: string) =>
     fazer(async () => {
       const { verificado, apelido = nome } = await api.vincularJogo('pubg', nome.trim())
-      await onMudou()
       setNick('')
       return verificado && `${apelido} já está verificada.`
     })
@@ -65,11 +64,10 @@ export function ConexaoPubg({ conta, ligado, onMudou }: Props) {
           'Ainda não achei o desafio. A partida leva uns minutos para aparecer na API do PUBG depois que termina; tente de novo daqui a pouco.',
         )
       }
-      await onMudou()
       return verificado && 'Pronto, conta verificada!'
     })
 
-  const desvincular = () => fazer(() => api.desvincularJogo('pubg').then(onMudou))
+  const desvincular = () => fazer(() => api.desvincularJogo('pubg'))
 
   function corpo() {
     if (conta?.verificado) {

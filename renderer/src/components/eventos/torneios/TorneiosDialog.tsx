@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import type { Servidor } from '#comum/tipos/servidores.ts'
 import { FORMATOS, type FormaDeTorneio } from '#comum/tipos/torneios.ts'
-import { useApi } from '../../../lib/estado/escopo.ts'
+import { ouAcharNaLista } from '../../../lib/api/ouAchar.ts'
+import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { corDoJogo } from '../../../lib/eventos/tabelas.ts'
 import { useCargaDoTorneio } from '../../../lib/eventos/useTorneio.ts'
 import { useTorneios } from '../../../lib/eventos/useTorneios.ts'
@@ -61,16 +62,20 @@ const RODADAS_LADO_A_LADO = 2
 
 /** A server's tournaments: their list, the form of a new one, or one of them. */
 export default function TorneiosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
-  const api = useApi()
-  const recarregar = useTorneios((t) => t.recarregar)
+  const { api, ler } = useEscopo()
+  const { recarregar } = ler(useTorneios)
   const { ocupado, erro, setErro, fazer } = useOperacao()
   const [tela, setTela] = useState<'lista' | 'form' | { id: string }>('lista')
   const carga = useCargaDoTorneio(servidor.id, typeof tela === 'object' ? tela.id : '')
 
   async function criar(forma: FormaDeTorneio) {
-    const { torneio } = await api.criarTorneio(servidor.id, forma)
+    const { id } = await ouAcharNaLista(async () => (await api.criarTorneio(servidor.id, forma)).torneio, {
+      ver: () => ler(useTorneios).torneios,
+      reler: recarregar,
+      serve: ({ nome, inicio }) => nome === forma.nome.trim() && inicio === forma.inicio,
+    })
     await recarregar()
-    setTela({ id: torneio.id })
+    setTela({ id })
   }
 
   function voltar() {

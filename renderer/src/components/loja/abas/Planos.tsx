@@ -95,7 +95,6 @@ function Resgate() {
     const { plano } = await api.lojaResgatarPresente(codigo.trim())
     setCodigo('')
     setRecado(`Presente ativado! Seu plano agora é ${nomeDoPlano(plano)}.`)
-    onAtualizarEstado()
   }
 
   return (
@@ -103,7 +102,7 @@ function Resgate() {
       <p className="loja-nota">
         Cole abaixo o código `{PREFIXO_DO_PRESENTE}...` que um amigo te mandou no chat ou na mensagem direta.
       </p>
-      <form className="loja-form" onSubmit={aoEnviar(() => codigo.trim() && fazer(resgatar))}>
+      <form className="loja-form" onSubmit={aoEnviar(() => codigo.trim() && fazer(resgatar, onAtualizarEstado))}>
         <input
           aria-label="Código do presente"
           placeholder={`${PREFIXO_DO_PRESENTE}XXXXXXXXXX`}

@@ -18,9 +18,7 @@ function NivelAtual() {
   const { nivel = 0, impulsos = 0, proximoNivel, faltam, limiteAnexoMb, limiteSoundboard } = estado.servidor
   const { total = 0, livres = 0 } = estado.impulsos ?? {}
 
-  async function alocar() {
-    if (await fazer(() => api.lojaAlocarImpulso(servidorAtual, null))) onAtualizarEstado()
-  }
+  const alocar = () => fazer(() => api.lojaAlocarImpulso(servidorAtual, null), onAtualizarEstado)
 
   return (
     <Quadro

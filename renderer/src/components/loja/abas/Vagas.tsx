@@ -26,14 +26,8 @@ export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullab
   const nomes = livres.map((amigo) => nomeDoAmigo(amigo, porConta))
   const temXara = (i: number) => nomes.some((nome, outro) => outro !== i && nome === nomes[i])
 
-  async function mudar(operacao: () => Promise<unknown>): Promise<boolean> {
-    const mudou = await fazer(operacao)
-    if (mudou) onAtualizarEstado()
-    return mudou
-  }
-
   async function adicionarZelvo() {
-    if (await mudar(() => api.lojaZelvoAdicionar(conta))) setEscolhido('')
+    if (await fazer(() => api.lojaZelvoAdicionar(conta), onAtualizarEstado)) setEscolhido('')
   }
 
   function formulario() {
@@ -83,7 +77,7 @@ export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullab
                   aria-label={`Remover ${nome} do Zelvo`}
                   disabled={ocupado}
                   aria-busy={ocupado || undefined}
-                  onClick={() => mudar(() => api.lojaZelvoRemover(conta))}
+                  onClick={() => fazer(() => api.lojaZelvoRemover(conta), onAtualizarEstado)}
                 >
                   ×
                 </button>

@@ -1,7 +1,7 @@
 import { Activity, useRef, useState } from 'react'
 import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
 import type { Servidor } from '#comum/tipos/servidores.ts'
-import { useApi } from '../../../lib/estado/escopo.ts'
+import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
@@ -26,8 +26,8 @@ const ABAS_DA_EQUIPE = [
 ]
 
 function Servidores() {
-  const api = useApi()
-  const recarregar = useServidores((s) => s.recarregar)
+  const { api, ler } = useEscopo()
+  const { recarregar, entrar: entrarEm } = ler(useServidores)
   const meus = useServidores((s) => (s.carregado ? s.servidores : null))
   const abrirServidor = useNavegacao((n) => n.abrirServidor)
   const [texto, setTexto] = useState('')
@@ -37,7 +37,7 @@ function Servidores() {
 
   const entrar = ({ id, jaMembro }: Servidor) =>
     fazer(async () => {
-      if (!jaMembro) await api.entrarDescobrir(id)
+      if (!jaMembro) await entrarEm(id, () => api.entrarDescobrir(id))
       await recarregar()
       abrirServidor(id)
     })

@@ -100,9 +100,8 @@ export default function ConviteDialog({ servidor, onFechar }: { servidor: Servid
     fazer(async () => {
       const codigoPersonalizado = codigo.trim()
       setGerado(await api.criarConvite(id, { dias, usos, ...(codigoPersonalizado && { codigoPersonalizado }) }))
-      await listar()
-    })
-  const revogar = (convite: string) => fazer(() => api.revogarConvite(id, convite).then(listar))
+    }, listar)
+  const revogar = (convite: string) => fazer(() => api.revogarConvite(id, convite), listar)
 
   return (
     <CommunityDialog title={`Convidar para ${nome}`} busy={ocupado} onClose={onFechar}>

@@ -1,8 +1,10 @@
 import { useState } from 'react'
 import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
 import type { Requisitos } from '#comum/tipos/servidores.ts'
-import { useApi } from '../../../lib/estado/escopo.ts'
+import { ouAcharNaLista } from '../../../lib/api/ouAchar.ts'
+import { useApi, useEscopo } from '../../../lib/estado/escopo.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
@@ -41,12 +43,22 @@ function Batismo({
   onFechar,
   onPronto,
 }: PropsDoPasso & Pick<Requisitos, 'termos'>) {
-  const api = useApi()
+  const { api, ler } = useEscopo()
   const [nome, setNome] = useState('')
   const [aceitou, setAceitou] = useState(false)
-  const criar = () => fazer(async () => onPronto((await api.criarServidor(nome.trim(), termos)).servidor.id))
+
+  async function criar() {
+    const batismo = nome.trim()
+    const { id } = await ouAcharNaLista(async () => (await api.criarServidor(batismo, termos)).servidor, {
+      ver: () => ler(useServidores).servidores,
+      reler: ler(useServidores).recarregar,
+      serve: (servidor) => servidor.souDono && servidor.nome === batismo,
+    })
+    await onPronto(id)
+  }
+
   return (
-    <Formulario ocupado={ocupado} onEnviar={criar}>
+    <Formulario ocupado={ocupado} onEnviar={() => fazer(criar)}>
       <CampoDeTexto
         rotulo="Nome do servidor"
         data-initial-focus

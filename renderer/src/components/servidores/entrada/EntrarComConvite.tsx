@@ -3,6 +3,7 @@ import type { PreviaDeConvite } from '#comum/tipos/servidores.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { codigoDoConvite, LINK_CONVITE } from '../../../lib/servidores/convite.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Campo } from '../../base/controles/Campo.tsx'
 import { Formulario } from '../../base/dialogos/Formulario.tsx'
@@ -30,6 +31,7 @@ function Previa({ previa: { servidor, selo, aviso } }: { previa: PreviaDeConvite
 
 export function EntrarComConvite({ operacao: { ocupado, erro, setErro, fazer }, onFechar, onPronto }: PropsDoPasso) {
   const api = useApi()
+  const entrarEm = useServidores((s) => s.entrar)
   const [texto, setTexto] = useState('')
   const [previa, setPrevia] = useState<PreviaDeConvite>()
   const codigo = codigoDoConvite(texto)
@@ -40,10 +42,12 @@ export function EntrarComConvite({ operacao: { ocupado, erro, setErro, fazer }, 
   }
 
   if (codigo && previa) {
+    const { jaMembro, servidor } = previa
     const entrar = () =>
-      previa.jaMembro
-        ? onPronto(previa.servidor.id)
-        : fazer(async () => onPronto((await api.entrarConvite(codigo)).servidor.id))
+      fazer(async () => {
+        if (!jaMembro) await entrarEm(servidor.id, () => api.entrarConvite(codigo))
+        await onPronto(servidor.id)
+      })
     return (
       <Formulario key="previa" ocupado={ocupado} onEnviar={entrar}>
         <Previa previa={previa} />
@@ -51,7 +55,7 @@ export function EntrarComConvite({ operacao: { ocupado, erro, setErro, fazer }, 
         <div className="acoes">
           <Botao onClick={voltar}>Voltar</Botao>
           <Botao type="submit" estilo="cheio" ocupado={ocupado} data-initial-focus>
-            {previa.jaMembro ? 'Abrir o servidor' : ocupado ? 'Entrando…' : 'Entrar no servidor'}
+            {jaMembro ? 'Abrir o servidor' : ocupado ? 'Entrando…' : 'Entrar no servidor'}
           </Botao>
         </div>
       </Formulario>

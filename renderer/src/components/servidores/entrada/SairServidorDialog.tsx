@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { Servidor } from '#comum/tipos/servidores.ts'
+import { ouAchar } from '../../../lib/api/ouAchar.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useStepUp } from '../../../lib/pagina/useStepUp.ts'
@@ -22,8 +23,13 @@ export default function SairServidorDialog({ servidor, onFechar }: { servidor: S
   const acao = souDono ? 'Excluir servidor' : 'Sair do servidor'
 
   async function sair() {
-    if (souDono) await stepUp.confirmado(() => escopo.api.excluirServidor(id, digitado.trim()))
-    else await escopo.api.sairServidor(id)
+    await ouAchar(
+      () =>
+        souDono
+          ? stepUp.confirmado(() => escopo.api.excluirServidor(id, digitado.trim()))
+          : escopo.api.sairServidor(id),
+      async () => (await escopo.ler(useServidores).recarregar())?.every((servidor) => servidor.id !== id),
+    )
     onFechar()
     await deixarParaTras(escopo, id)
   }

@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Servidor } from '#comum/tipos/servidores.ts'
-import { FalhaDaApi } from '../../../lib/api/operacoes.ts'
+import { FalhaDaApi, SemResposta } from '../../../lib/api/operacoes.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { IconeServidor } from '../../base/IconeServidor.tsx'
@@ -33,6 +34,39 @@ test('an invite is checked before it is used, and a server of one’s own is onl
   await botao('Abrir o servidor').click()
   await expect.poll(() => escopo.ler(useNavegacao).servidorAtual).toBe('clube')
 })
+
+test.each(['a new server', 'an invite for one'])(
+  '%s whose answer is lost opens the server all the same',
+  async (qual) => {
+    const servidores: Servidor[] = [{ ...clube, id: 'velho' }]
+    const perdida = vi.fn(async () => {
+      if (servidores.length > 1) throw new FalhaDaApi('Convite inválido ou expirado.', 404)
+      servidores.push(clube)
+      throw new SemResposta('Caiu.')
+    })
+    const escopo = escopoDeTeste({
+      servidores: async () => ({ servidores: [...servidores], equipe: false }),
+      requisitosServidor: async () => ({ podeCriar: true, falta: [], termos: '1' }),
+      previaConvite: async () => ({ servidor: clube, jaMembro: false }),
+      criarServidor: perdida,
+      entrarConvite: perdida,
+    })
+    await expect.poll(() => escopo.ler(useServidores).carregado).toBe(true)
+    await mostrar(escopo, <NovoServidorDialog onFechar={() => {}} />)
+    if (qual === 'a new server') {
+      await page.getByRole('tab', { name: 'Criar servidor' }).click()
+      await page.getByLabelText('Nome do servidor').fill('Clube do CS')
+      await page.getByRole('checkbox').click()
+      await botao('Criar servidor').click()
+    } else {
+      await page.getByRole('textbox').fill('meu-cla')
+      await userEvent.keyboard('{Enter}')
+      await botao('Entrar no servidor').click()
+    }
+    await expect.poll(() => escopo.ler(useNavegacao).servidorAtual).toBe('clube')
+    expect(perdida).toHaveBeenCalledOnce()
+  },
+)
 
 test('requirements that failed to load are asked for again on coming back to their tab', async () => {
   const requisitosServidor = vi

@@ -48,7 +48,7 @@ export default function BanidosDialog({
                   {motivo && ` · ${motivo}`}
                 </small>
               </div>
-              <Botao tamanho="pequeno" onClick={() => fazer(() => desbanir(id, conta).then(recarregar))}>
+              <Botao tamanho="pequeno" onClick={() => fazer(() => desbanir(id, conta), recarregar)}>
                 Desbanir
               </Botao>
             </li>

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
 import type { Canal, TipoDeCanal } from '#comum/tipos/servidores.ts'
+import { ouAcharNaLista } from '../../../lib/api/ouAchar.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
@@ -118,18 +119,22 @@ export default function ChannelDialog({ kind: inicial, channel }: Props) {
   }
 
   async function salvar() {
-    const { channel: salvo } = await (channel
-      ? api.renameChannel(channel, name.trim(), servidorAtual)
-      : api.createChannel({ kind, name: name.trim() }, servidorAtual))
     const { refresh } = ler(useCommunity)
+    const nome = name.trim()
+    const pedido = () =>
+      channel ? api.renameChannel(channel, nome, servidorAtual) : api.createChannel({ kind, name: nome }, servidorAtual)
+    const salvo = await ouAcharNaLista(async () => (await pedido()).channel, {
+      ver: () => ler(useCommunity).channels,
+      reler: refresh,
+      serve: (canal) => canal.kind === kind && canal.name === nome,
+    })
     // A load that was already on its way may be from before the change.
     if (!(await refresh())?.channels.some(({ id }) => id === salvo.id)) await refresh()
     mudar({ channelDialog: null, ...(salvo.kind === 'text' && { textChannel: salvo.id }) })
   }
 
   async function apagar(canal: Canal) {
-    await api.deleteChannel(canal, servidorAtual)
-    await ler(useCommunity).refresh()
+    await api.deleteChannel(canal, servidorAtual).finally(ler(useCommunity).refresh)
     fechar()
   }
 

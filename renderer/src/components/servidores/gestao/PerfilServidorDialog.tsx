@@ -46,7 +46,7 @@ export default function PerfilServidorDialog({
   onFechar: () => void
 }) {
   const api = useApi()
-  const onSalvo = useServidores((s) => s.recarregar)
+  const recarregar = useServidores((s) => s.recarregar)
   const [servidor, setServidor] = useState(inicial)
   const { id, oficial, iconeId, capaId } = servidor
   const [descricao, setDescricao] = useState(servidor.descricao ?? '')
@@ -56,17 +56,16 @@ export default function PerfilServidorDialog({
   const caixa = useRef<HTMLFieldSetElement>(null)
   useFocoNoPasso(caixa, 'perfil', ocupado)
 
-  const agir = (acao: () => Promise<{ servidor?: Servidor | undefined }>, feito = '') =>
-    fazer(async () => {
-      setAviso('')
-      const { servidor: novo } = await acao()
-      if (novo) {
-        setServidor(novo)
-        onSalvo()
-      }
-      await verificacao.recarregar()
-      setAviso(feito)
-    })
+  async function reler() {
+    const [servidores] = await Promise.all([recarregar(), verificacao.recarregar()])
+    const atual = servidores?.find((outro) => outro.id === id)
+    if (atual) setServidor(atual)
+  }
+
+  async function agir(acao: () => Promise<unknown>, feito = '') {
+    setAviso('')
+    if (await fazer(acao, reler)) setAviso(feito)
+  }
 
   const tirar = (tipo: 'icone' | 'capa', rotulo: string, feito: string) => (
     <Botao tamanho="pequeno" estilo="nu" onClick={() => agir(() => api.removerImagemServidor(id, tipo), feito)}>

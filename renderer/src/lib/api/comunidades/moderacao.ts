@@ -37,6 +37,7 @@ export const moderacao = {
     { corpo: (_, motivo) => ({ motivo }) },
   ),
   denunciar: texto<[corpo: FormaDeDenuncia]>('POST /reports', 'Não consegui enviar a denúncia. Tente novamente.', {
+    semEfeito: true,
     corpo: (corpo) => corpo,
   }),
   filaDenuncias: texto<[], { denuncias: Denuncia[] }>(

@@ -25,7 +25,8 @@ export function repassarRobrun({ api, aoFim, fim }: Escopo): void {
 
   async function repassar(enviar: () => Promise<RegistroRobrun>) {
     if (fim.aborted) return
-    const registro = await enviar()
+    // It may have counted although nobody answered.
+    const registro = await enviar().catch(() => api.robrunPainel())
     if (fim.aborted) return
     dados(registro)
     window.dispatchEvent(new CustomEvent(ROBRUN_ATUALIZADO, { detail: registro }))

@@ -44,15 +44,23 @@ export function useContadores() {
     return () => aberta.abort()
   }, [api, setErro, vez])
 
+  function receber(resposta: RegistroRobrun) {
+    if (fim.aborted) return
+    const juntos = { ...mostrado.current, ...resposta }
+    setDados(juntos)
+    murelApp.painelRobrun.dados(juntos)
+    atualizarPresenca()
+  }
+
   function aplicarAcao(acao: AcaoRobrun) {
     if (salvando) return
     fazer(async () => {
-      const resposta = await api.robrunContador(acao)
-      if (fim.aborted) return
-      const juntos = { ...mostrado.current, ...resposta }
-      setDados(juntos)
-      murelApp.painelRobrun.dados(juntos)
-      atualizarPresenca()
+      try {
+        receber(await api.robrunContador(acao))
+      } catch (falha) {
+        await api.robrunPainel().then(receber, () => {})
+        throw falha
+      }
     })
   }
 
