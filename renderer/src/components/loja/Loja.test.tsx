@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
-import { SemResposta } from '../../lib/api/operacoes.ts'
+import { FalhaDaApi, SemResposta } from '../../lib/api/operacoes.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { noServidor } from '../../teste/servidor.ts'
@@ -100,6 +100,22 @@ test('a boost whose answer is lost shows as spent, beside the doubt', async () =
   await expect
     .element(page.getByRole('alert'))
     .toHaveTextContent('Caiu. Pode ter dado certo: confira antes de repetir.')
+})
+
+test.each([
+  [new SemResposta('Caiu.'), 'Presente ativado! Seu plano agora é Murel+.'],
+  [new FalhaDaApi('Este código não existe ou já foi usado.', 404), 'Este código não existe ou já foi usado.'],
+])('a gift that ends with %o while a plan has begun: "%s"', async (falha, dito) => {
+  let estado: EstadoDaLoja = {}
+  const lojaResgatarPresente = async () => {
+    estado = { assinatura: { ativo: true, plano: 'murel-plus', expiraEm: 1, viaZelvoDe: undefined } }
+    throw falha
+  }
+  await mostrar(escopoDeTeste({ lojaEstado: async () => estado, lojaResgatarPresente }), noCentro('planos'))
+  await page.getByLabelText('Código do presente').fill('MUREL-A')
+  await botao('Ativar presente').click()
+  await ver(dito)
+  await ver('Você está no Murel+')
 })
 
 test('a slow answer never replaces a newer one', async () => {

@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { PREFIXO_DO_PRESENTE } from '#comum/loja/catalogo.ts'
+import { SemResposta } from '../../../lib/api/operacoes.ts'
+import { ouAchar } from '../../../lib/api/ouAchar.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { PLANOS_LADO_A_LADO } from '../../../lib/loja/ofertas.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
@@ -85,14 +87,21 @@ function LadoALado() {
 
 function Resgate() {
   const api = useApi()
-  const { onAtualizarEstado } = useLoja()
+  const { estado, servidorAtual, onAtualizarEstado } = useLoja()
   const { ocupado, erro, fazer } = useOperacao()
   const [codigo, setCodigo] = useState('')
   const [recado, setRecado] = useState('')
 
+  /** A code whose answer is lost is used up all the same: the plan that runs since tells. */
+  async function planoNovo(falha: unknown) {
+    if (!(falha instanceof SemResposta)) return
+    const { assinatura } = (await api.lojaEstado(servidorAtual)) ?? {}
+    return assinatura?.ativo && assinatura.expiraEm !== estado.assinatura?.expiraEm ? assinatura : undefined
+  }
+
   async function resgatar() {
     setRecado('')
-    const { plano } = await api.lojaResgatarPresente(codigo.trim())
+    const { plano } = await ouAchar(() => api.lojaResgatarPresente(codigo.trim()), planoNovo)
     setCodigo('')
     setRecado(`Presente ativado! Seu plano agora é ${nomeDoPlano(plano)}.`)
   }
