@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 import { aceitarConvite, botao, convidar, criarServidor, noMenu } from './gestos.ts'
 import { abrirComo, mundoDeExemplo } from './murel.ts'
 
-test('one person creates a server and invites; another joins and leaves; the owner deletes it', async () => {
-  const { pessoas } = await mundoDeExemplo()
+test('one person creates a server and invites; another joins and leaves, though both answers are lost; the owner deletes it', async () => {
+  const { pessoas, servico } = await mundoDeExemplo()
+  servico.perder('POST /convites/[^/]+/entrar')
+  servico.perder('DELETE /servers/[^/]+/membros/eu')
   const [ana, bia] = await Promise.all([abrirComo(pessoas.ana), abrirComo(pessoas.bia)])
 
   await criarServidor(ana.pagina, '  Os Corujas ')
