@@ -1,3 +1,4 @@
+import { insistir } from '../api/insistir.ts'
 import type { Escopo } from '../estado/escopo.ts'
 import { umaPorVez } from '../estado/gatilhos.ts'
 import { type Assunto, ouvirComunidade } from './useAvisos.ts'
@@ -22,23 +23,24 @@ export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: List
   let recarregar: () => Promise<T | null> = nada
 
   function acompanhar(server: string) {
-    let vivo = true
-    recarregar = umaPorVez(async () => {
-      if (!vivo) return null
+    const fim = new AbortController()
+    const carregar = umaPorVez(async () => {
+      if (fim.signal.aborted) return null
       try {
         const resposta = await lista.pedir(server)
-        if (vivo) lista.receber(resposta)
+        if (!fim.signal.aborted) lista.receber(resposta)
         return resposta
       } catch (falha) {
-        if (vivo) lista.falhar?.(falha)
-        return null
+        if (!fim.signal.aborted) lista.falhar?.(falha)
+        throw falha
       }
     })
-    recarregar()
+    recarregar = () => carregar().catch(() => null)
+    insistir(carregar, fim.signal).catch(() => {})
     const calar = ouvirComunidade(escopo, assunto, recarregar)
     const parar = lista.gatilhos?.(recarregar)
     return () => {
-      vivo = false
+      fim.abort()
       recarregar = nada
       calar()
       parar?.()

@@ -3,6 +3,7 @@ import type { Catalogo, Servidor } from '#comum/tipos/servidores.ts'
 import { escopoDeTeste } from '../../teste/tela.tsx'
 import type { Api } from '../api/index.ts'
 import { useCentro } from '../centro.ts'
+import { useTorneios } from '../eventos/useTorneios.ts'
 import { retirarAvisoVencido, useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { acompanharServidores } from './acompanhar.ts'
@@ -92,6 +93,15 @@ test('signals during a load cause one more, and an equal answer replaces nothing
   await expect.poll(() => channelCatalog.mock.settledResults.length).toBe(2)
   expect(ler(useCommunity).versao).toBe(4)
   expect(ler(useCommunity).text).toBe(text)
+})
+
+test('a list of the open server that failed comes by itself', async () => {
+  const torneios = vi.fn(async () => ({ torneios: [], podeCriar: true }))
+  torneios.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  const { ler, pronto } = abrir({ torneios })
+  await pronto()
+  expect(ler(useTorneios).podeCriar).toBe(false)
+  await expect.poll(() => ler(useTorneios).podeCriar, { timeout: 10_000 }).toBe(true)
 })
 
 test('one stream serves every server, and only a reconnection loads again', async () => {
