@@ -255,7 +255,7 @@ test('when no file gets through, files and text return to the composer, ahead of
 })
 
 test('new messages mark the channels that are not being read, and sound once unless muted', async () => {
-  const { escopo, guardar, avisar } = await comChat()
+  const { escopo, chat, guardar, avisar } = await aberto(0)
   const play = vi.spyOn(MurelSound, 'play').mockReturnValue(true)
   const marcas = () => escopo.ler(useChatNotifications)
   const chamando = (id: string) => ({ room: 'jogos', mentions: [{ id, start: 0, end: 1 }] })
@@ -275,6 +275,36 @@ test('new messages mark the channels that are not being read, and sound once unl
   expect(play.mock.calls.flat()).toEqual(['message', 'mention'])
   expect([marcas().unread, marcas().mentions]).toEqual([{ jogos: true }, { jogos: 3 }])
 
+  await expect.poll(() => chat().lista.length).toBe(1)
+  marcas().onReading('geral', true)
   marcas().onReading('jogos', true)
   expect([marcas().unread, marcas().mentions]).toEqual([{ jogos: false }, { jogos: 0 }])
+})
+
+test.each([
+  ['the chat showed a message before', 'the watch', false],
+  ['the watch heard of a message before', 'the chat', true],
+])('a channel is left after %s %s did: marked %s', async (_, atrasada, marcado) => {
+  const { escopo, chat, api, guardar, avisar } = await aberto(1)
+  const marcas = () => escopo.ler(useChatNotifications)
+  marcas().onReading('geral', true)
+  await avisar()
+  const lenta = Promise.withResolvers<void>()
+  const ler = api.history.getMockImplementation() ?? api.history
+  // Only the chat says which messages it knows.
+  api.history.mockImplementation(async (...pedido) => {
+    if (Boolean(pedido[2]) === (atrasada === 'the chat')) await lenta.promise
+    return ler(...pedido)
+  })
+  guardar()
+  await avisar()
+  if (!marcado) await expect.poll(() => chat().lista.length).toBe(2)
+  marcas().onReading('geral', true)
+  marcas().onReading('geral', false)
+  lenta.resolve()
+  await avisar()
+  expect(Boolean(marcas().unread['geral'])).toBe(marcado)
+  guardar()
+  await avisar()
+  expect(marcas().unread['geral']).toBe(true)
 })

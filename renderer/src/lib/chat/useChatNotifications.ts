@@ -10,6 +10,7 @@ import { useCommunity } from '../servidores/useCommunity.ts'
 import { MurelSound } from '../som/MurelSound.ts'
 import { comFolego } from './comFolego.ts'
 import { ehMinha } from './mensagem.ts'
+import { useChat } from './useChat.ts'
 
 const RELEITURA_MS = 10_000
 /** A server may have hundreds of channels: read all at once, they would hold up what the user is waiting for. */
@@ -53,6 +54,10 @@ export const useChatNotifications = definirStore(
   ({ set, get, escopo: { api, ler, observar } }) => {
     const naFila = criarFila(LEITURAS_JUNTAS)
     let lendo: string | undefined
+    /** What came to the channel that is being read, and its chat doesn't show yet. */
+    let aCaminho: readonly Msg[] = []
+    /** The time of the newest message that each channel's chat showed: the watch may hear of it long after. */
+    const vistoAte = new Map<string, number>()
 
     const marcar = (canal: string, naoLido: boolean, mencoes: number) =>
       set(({ unread, mentions }) => ({
@@ -60,10 +65,17 @@ export const useChatNotifications = definirStore(
         mentions: { ...mentions, [canal]: mencoes },
       }))
 
-    function avisar(canal: string, novas: Msg[]) {
-      const mencoes = novas.filter((msg) => mentionsMe(msg, api.name)).length
-      if (canal !== lendo) marcar(canal, true, (get().mentions[canal] ?? 0) + mencoes)
-      if (!mutedChannels(ler(useConfig))[canal]) MurelSound.play(mencoes ? 'mention' : 'message')
+    const quantasMencoes = (msgs: readonly Msg[]) => msgs.filter((msg) => mentionsMe(msg, api.name)).length
+
+    function chegaram(canal: string, novas: readonly Msg[]) {
+      const naoVistas = novas.filter(({ ts }) => ts > (vistoAte.get(canal) ?? 0))
+      if (canal === lendo) aCaminho = [...aCaminho, ...naoVistas]
+      else if (naoVistas.length) marcar(canal, true, (get().mentions[canal] ?? 0) + quantasMencoes(naoVistas))
+    }
+
+    function avisar(canal: string, novas: readonly Msg[]) {
+      chegaram(canal, novas)
+      if (!mutedChannels(ler(useConfig))[canal]) MurelSound.play(quantasMencoes(novas) ? 'mention' : 'message')
     }
 
     observar(
@@ -74,9 +86,17 @@ export const useChatNotifications = definirStore(
     return {
       /** The chat tells whether the user has this channel's newest messages before their eyes. */
       onReading(canal: string, visible: boolean): void {
-        if (visible) lendo = canal
-        else if (lendo === canal) lendo = undefined
-        if (visible && get().unread[canal]) marcar(canal, false, 0)
+        if (!visible && lendo !== canal) return
+        const [deixado, restam] = [lendo, aCaminho]
+        lendo = visible ? canal : undefined
+        aCaminho = []
+        if (visible) {
+          const { room, lista } = ler(useChat)
+          const mostrada = room === canal && lista.findLast((msg) => !ehMinha(msg, api.name))
+          if (mostrada) vistoAte.set(canal, mostrada.ts)
+          if (get().unread[canal]) marcar(canal, false, 0)
+        }
+        if (deixado) chegaram(deixado, restam)
       },
     }
   },
