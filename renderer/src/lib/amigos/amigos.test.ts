@@ -126,6 +126,14 @@ describe('calls that come in', () => {
   })
 })
 
+test('a call that is answered on another device rings here no more; one that a crashed app seems to be in does', async () => {
+  const { respostas, priv, avisar } = await comAmigos({ conversas: [dm('Bia', { emChamada: ['ana'] }), dm('Caio')] })
+  for (const quem of ['bia', 'caio']) avisar(ligando(quem))
+  respostas.conversas = ['Bia', 'Caio'].map((nome) => dm(nome, { emChamada: ['ana'] }))
+  await priv().refresh()
+  expect(priv().ligacoes).toMatchObject([{ conversa: 'dm_bia' }])
+})
+
 describe('a direct call that becomes a group', () => {
   const TOKEN = { url: 'ws://midia', token: 'entrada', murelToken: 'app' }
 

@@ -25,6 +25,22 @@ function vigiarAberta({ ler, observar }: Escopo) {
   )
 }
 
+/** A call that the user takes on another device rings here no more: no event tells of it, but the conversation does. */
+function vigiarAtendidas({ api, ler, observar }: Escopo) {
+  let antes: readonly string[] = []
+  observar(
+    (lerAgora) => {
+      const minhas = lerAgora(usePrivado).conversas.filter(({ emChamada }) => emChamada.includes(api.name))
+      return minhas.map(({ id }) => id)
+    },
+    (minhas) => {
+      // Only coming in answers: an app that crashed in a call may seem to be in it for a while.
+      for (const id of minhas) if (!antes.includes(id)) ler(usePrivado).dispensarLigacao(id)
+      antes = minhas
+    },
+  )
+}
+
 /** What can be done with conversations and their calls, from whatever screen. The functions never change. */
 export const useConversas = definirStore({}, ({ escopo }) => {
   const { api, ler } = escopo
@@ -34,6 +50,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   const { aoLigar, calar } = criarToques(escopo)
   let abrindoDm = false
   vigiarAberta(escopo)
+  vigiarAtendidas(escopo)
 
   /** The join goes first, so that its requests are ahead of the chat's. */
   function abrirComVoz(id: string) {
