@@ -195,8 +195,8 @@ test('the editor refuses an empty text, and saves nothing past the deadline', as
   expect(editMessage).not.toHaveBeenCalled()
 })
 
-function pintar(): Promise<Blob> {
-  const tela = new OffscreenCanvas(9, 9)
+function pintar(_?: string, altura = 9): Promise<Blob> {
+  const tela = new OffscreenCanvas(9, altura)
   tela.getContext('2d')
   return tela.convertToBlob()
 }
@@ -210,6 +210,27 @@ test('a picture is fetched once, and only when it comes near the view', async ()
   log().scrollTop = 0
   await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
   expect(mediaBlob.mock.calls).toEqual([['foto']])
+})
+
+test.each([
+  ['above', 17],
+  ['below', 22],
+])('a picture %s the line that is being read does not move it', async (_, onde) => {
+  const foto = Promise.withResolvers<Blob>()
+  const msgs = varias(39)
+  msgs[onde] = { kind: 'image', media: { id: 'foto' } }
+  await abrir(msgs, { mediaBlob: () => foto.promise })
+  await expect.poll(aoFim).toBe(true)
+  const lida = page.getByText('fala 20', { exact: true }).element()
+  lida.scrollIntoView({ block: 'center' })
+  await expect.element(page.getByText('Carregando imagem…')).toBeInTheDocument()
+  const topo = lida.getBoundingClientRect().top
+  foto.resolve(await pintar('foto', 460))
+  await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
+  for (let quadro = 0; quadro < 4; quadro++) {
+    expect(lida.getBoundingClientRect().top).toBeCloseTo(topo, 0)
+    await new Promise(requestAnimationFrame)
+  }
 })
 
 test('an enlarged picture covers the chat until its button, or a click anywhere, closes it', async () => {

@@ -55,9 +55,9 @@ function ParaBaixar({ media, bytes }: { media: Anexo; bytes: ReturnType<typeof u
 const Arquivo = ({ media }: { media: Anexo }) => <ParaBaixar media={media} bytes={useBytes(media.id)} />
 
 function Imagem({ media }: { media: Anexo }) {
-  const bytes = useBytes(media.id)
-  const { url, carregando, erro, carregar } = bytes
   const { lugar, perto } = usePerto()
+  const bytes = useBytes(media.id, lugar)
+  const { url, carregando, erro, carregar } = bytes
   const [ampliada, setAmpliada] = useState(false)
   const nome = nomeVisivel(media.name)
   const alt = nome || 'Imagem enviada'

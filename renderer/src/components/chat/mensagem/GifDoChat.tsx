@@ -6,6 +6,7 @@ import marca from '../../../assets/powered-by-giphy.svg'
 import type { Gif } from '../../../lib/api/giphy.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { TentarNovamente } from '../../base/estados/TentarNovamente.tsx'
+import { semMover } from './semMover.ts'
 import { usePerto } from './usePerto.ts'
 import './ChatAttachment.css'
 
@@ -25,8 +26,12 @@ function GiphyMessage({ id, onTentar }: { id: string; onTentar: () => void }) {
   const [erro, setErro] = useState('')
 
   useEffect(() => {
-    if (perto) api.getGif(id).then(setGif, (falha) => setErro(textoDaFalha(falha)))
-  }, [api, id, perto])
+    if (!perto) return
+    api.getGif(id).then(
+      (achado) => semMover(lugar.current, () => setGif(achado)),
+      (falha) => setErro(textoDaFalha(falha)),
+    )
+  }, [api, id, perto, lugar])
 
   return (
     <div ref={lugar} className="anexo">
