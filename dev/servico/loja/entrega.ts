@@ -53,6 +53,9 @@ export function resgatar({ banco, planos }: Pecas, conta: string, codigo: string
   banco.juntos(() => {
     if (!banco.fazer('DELETE FROM presente WHERE codigo = ?', codigo.toUpperCase()))
       throw new Recusa(404, 'Este código não existe ou já foi usado.')
+    // A seat lasts as long as its payer wants: there is no end at which the gift could begin.
+    if (planos.assinatura(conta)?.dono)
+      throw new Recusa(409, 'Seu lugar no Zelvo já inclui o Murel+. Guarde este código para depois.')
     planos.somar({ conta, sku: 'murel-plus', periodo: 'mensal', centavos: 0 })
   })
 }

@@ -88,6 +88,8 @@ export function criarLoja(pecas: Pecas, caixa: Caixa) {
       const pedido = pedidos.daConta(sessoes.quem(c).conta, c.req.param('id'))
       if (pedido.status === 'recusado')
         throw new Recusa(409, 'O cartão foi recusado. Tente de novo na página de pagamento.')
+      if (pedido.status !== 'pago' && pedidos.jaTem(pedido))
+        throw new Recusa(409, 'Você já tem este item. Se pagou este pedido, o valor volta para a sua conta.')
       if (pedido.status !== 'pago') throw new Recusa(409, 'O pagamento ainda não foi compensado.')
       return c.json(situacao(pedido))
     })

@@ -117,6 +117,44 @@ test('periods of a plan add up, the highest running plan counts, and revenue is 
   expect((await estado(ana)).assinatura).toEqual({ ativo: false })
 })
 
+test('a gift begins where a higher plan of its own ends, and a seat in a group plan leaves it unused', async () => {
+  const [ana, bia] = [alguem(), alguem('Bia')]
+  const presente = async () => (await situacao(ana, (await comprar(ana, 'presente-plus')).id)).resultado.codigoPresente
+  const resgatar = (quem: Pessoa, codigo: string) => quem.pedir('POST /loja/presentes/resgatar', { codigo })
+  await comprar(ana, 'zelvo-pro')
+  await ana.pedir('POST /loja/zelvo/membros', { conta: bia.id })
+  const codigo = await presente()
+  expect(await resgatar(bia, codigo)).toMatchObject({ status: 409, error: expect.stringContaining('Guarde') })
+
+  expect((await resgatar(ana, codigo)).plano).toBe('zelvo-pro')
+  const { expiraEm } = (await estado(ana)).assinatura
+  relogio.adiantar(DURACAO_MS.mensal)
+  expect((await estado(ana)).assinatura).toEqual({
+    ativo: true,
+    plano: 'murel-plus',
+    expiraEm: expiraEm + DURACAO_MS.mensal,
+  })
+})
+
+test('what is owned for good is paid once: a second order is refused, and a Pix that had left the bank goes back', async () => {
+  const ana = alguem()
+  const emailPagador = 'volta@exemplo.com'
+  const abrir = async (resto?: Resto) => (await pedir(ana, 'moldura', { emailPagador, ...resto })).pedido
+  const [primeiro, pix, cartao, lento] = [await abrir(), await abrir(), await abrir({ metodo: 'cartao' }), await abrir()]
+  await noBanco(servico, lento.brCode, 'atrasar')
+  expect(await noBanco(servico, primeiro.brCode)).toBe(200)
+  expect([await noBanco(servico, pix.brCode), await noCartao(cartao.checkoutUrl, 'aprovar')]).toEqual([409, 409])
+
+  relogio.adiantar(VALIDADE_MS + ATRASO_MS)
+  await expect.poll(() => situacao(ana, lento.id)).toMatchObject({ status: 'devolvido' })
+  expect(await recibosDe(servico, emailPagador)).toEqual([
+    expect.stringMatching(/6,90.+devolvido/),
+    expect.stringContaining('pago por Pix'),
+  ])
+  expect((await ana.pedir(`POST /loja/checkout/${lento.id}/confirmar`, {})).error).toContain('volta para a sua conta')
+  expect((await ana.pedir(`POST /loja/checkout/${primeiro.id}/confirmar`, {})).status).toBe(200)
+})
+
 test('a voucher is a code on the receipt, which one of twenty redeems', async () => {
   const ana = alguem()
   const { id } = await comprar(ana, 'presente-plus', { emailPagador: 'vale@exemplo.com', mensagem: 'Bora!' })

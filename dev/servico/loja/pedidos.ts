@@ -13,6 +13,8 @@ export const VALIDADE_MS = 30 * 60_000
 /** How long after its expiry a slow bank confirms a Pix. */
 export const ATRASO_MS = 20_000
 
+const SEM_DESFECHO = `status NOT IN ('pago', 'devolvido')`
+
 export interface Pedido {
   id: string
   conta: string
@@ -29,7 +31,8 @@ export interface Pedido {
   expira: number
   /** When a Pix that has left the payer's bank will be confirmed. */
   compensaEm: number | null
-  status: 'pendente' | 'recusado' | 'pago'
+  /** "devolvido" was paid for nothing: its money went back. */
+  status: 'pendente' | 'recusado' | 'pago' | 'devolvido'
   presente: string | null
 }
 
@@ -47,9 +50,16 @@ function recibo(pedido: Pedido): string {
     .join(' ')
 }
 
+const devolucao = (pedido: Pedido) =>
+  `${descrever(pedido)}: você já tinha este item, e o valor foi devolvido. Pedido ${pedido.id}.`
+
 /** Orders are opened by the app, and paid only from outside it. */
 export function criarPedidos(pecas: Pecas, caixa: Caixa) {
   const { banco, direitos, planos } = pecas
+
+  /** It is bought once, and already was: another order of it may still be open. */
+  const jaTem = ({ conta, sku }: Pick<Pedido, 'conta' | 'sku'>) =>
+    Boolean(banco.um('SELECT 1 FROM inventario WHERE conta = ? AND tipo = ?', conta, sku))
 
   function precoDe(conta: Conta, { sku, periodo }: PedidoDeCheckout): number {
     const vendido = item(sku)
@@ -58,8 +68,7 @@ export function criarPedidos(pecas: Pecas, caixa: Caixa) {
     if (!preco) throw new Recusa(400, 'Este item não é vendido por ano.')
     if (planos.de(conta.id) === sku || planos.proprios(conta.id).some(({ plano }) => plano === sku))
       throw new Recusa(409, 'Você já tem este plano.')
-    if (banco.um('SELECT 1 FROM inventario WHERE conta = ? AND tipo = ?', conta.id, sku))
-      throw new Recusa(409, 'Este item já está no seu inventário.')
+    if (jaTem({ conta: conta.id, sku })) throw new Recusa(409, 'Este item já está no seu inventário.')
     return emCentavos(preco)
   }
 
@@ -77,7 +86,12 @@ export function criarPedidos(pecas: Pecas, caixa: Caixa) {
 
   function pagar(pedido: Pedido): void {
     banco.juntos(() => {
-      if (!banco.fazer(`UPDATE pedido SET status = 'pago' WHERE id = ? AND status != 'pago'`, pedido.id)) return
+      const status = jaTem(pedido) ? 'devolvido' : 'pago'
+      if (!banco.fazer(`UPDATE pedido SET status = ? WHERE id = ? AND ${SEM_DESFECHO}`, status, pedido.id)) return
+      if (status === 'devolvido') {
+        if (pedido.email) caixa.enviar(pedido.email, 'Devolução da Loja do Murel', devolucao(pedido))
+        return
+      }
       const presente = entregar(pecas, pedido)
       banco.fazer('UPDATE pedido SET presente = ? WHERE id = ?', presente, pedido.id)
       if (pedido.email) caixa.enviar(pedido.email, 'Recibo da Loja do Murel', recibo({ ...pedido, presente }))
@@ -86,6 +100,7 @@ export function criarPedidos(pecas: Pecas, caixa: Caixa) {
 
   return {
     daConta,
+    jaTem,
     pagar,
     abrir(conta: Conta, dados: PedidoDeCheckout): Pedido {
       const { sku, periodo, metodo, mensagem, nomePagador, cpfPagador, emailPagador } = dados
@@ -116,6 +131,7 @@ export function criarPedidos(pecas: Pecas, caixa: Caixa) {
       if (!pedido) throw new Recusa(404, 'Cobrança não encontrada.')
       if (pedido.status === 'pago' || pedido.compensaEm) throw new Recusa(409, 'Esta cobrança já foi paga.')
       if (pedido.expira <= relogio.agora()) throw new Recusa(409, 'Esta cobrança expirou.')
+      if (jaTem(pedido)) throw new Recusa(409, 'O item deste pedido já foi comprado. Nada foi cobrado.')
       if (PRECISA_SERVIDOR.has(pedido.sku) && !pedido.servidor)
         throw new Recusa(409, 'O servidor deste pedido não existe mais.')
       return pedido
@@ -126,7 +142,7 @@ export function criarPedidos(pecas: Pecas, caixa: Caixa) {
     /** Confirms the late payments that are due. */
     andar(): void {
       const devidos = banco.todos<Pedido>(
-        `SELECT * FROM pedido WHERE status != 'pago' AND compensaEm <= ?`,
+        `SELECT * FROM pedido WHERE ${SEM_DESFECHO} AND compensaEm <= ?`,
         relogio.agora(),
       )
       for (const pedido of devidos) pagar(pedido)

@@ -48,8 +48,14 @@ export function criarPlanos(banco: Banco) {
     assinatura,
     time,
     de: (conta: string) => assinatura(conta)?.plano,
-    /** A period of a plan that still runs begins where that one ends. */
-    somar: (vigencia: Vigencia) => void vigorar(banco, vigencia, proprio(vigencia.conta, vigencia.sku)?.expiraEm),
+    /** A period begins where the account's plans end that give as much or more: under them it would be used up. */
+    somar(vigencia: Vigencia): void {
+      const { conta, sku } = vigencia
+      const fins = proprios(conta)
+        .filter(({ plano }) => PLANOS.indexOf(plano) >= PLANOS.indexOf(sku))
+        .map(({ expiraEm }) => expiraEm)
+      vigorar(banco, vigencia, Math.max(relogio.agora(), ...fins))
+    },
     darVaga(dono: string, conta: string): void {
       const membros = time(dono)?.membros
       if (!membros) throw new Recusa(403, 'Só quem paga o Zelvo Pro escolhe o time.')
