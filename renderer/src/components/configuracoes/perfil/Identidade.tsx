@@ -1,4 +1,4 @@
-import type { ChangeEvent, ClipboardEvent } from 'react'
+import type { ChangeEvent, InputEvent } from 'react'
 import { cortar } from '#comum/letras.ts'
 import { LIMITES_DO_PERFIL } from '#comum/perfil.ts'
 import { onConfigChange, useConfig } from '../../../lib/preferencias/configuracao.ts'
@@ -6,15 +6,15 @@ import { Campo } from '../../base/controles/Campo.tsx'
 
 type Caixa = HTMLInputElement | HTMLTextAreaElement
 
-/** The box's own limit would cut a long paste in the middle of an emoji that is made of several. */
-function colar(e: ClipboardEvent<Caixa>) {
+/** The box's own limit would cut what is typed or pasted in the middle of an emoji that is made of several. */
+function inserir(e: InputEvent<Caixa>) {
   const { maxLength, value, selectionStart, selectionEnd } = e.currentTarget
   const vaga = maxLength - value.length + (selectionEnd ?? 0) - (selectionStart ?? 0)
-  const colado = e.clipboardData.getData('text/plain').replaceAll('\r\n', '\n')
-  if (colado.length <= vaga) return
+  const novo = e.data.replaceAll('\r\n', '\n')
+  if (novo.length <= vaga) return
   e.preventDefault()
   // The only way to insert that Ctrl+Z takes back.
-  document.execCommand('insertText', false, cortar(colado, vaga))
+  document.execCommand('insertText', false, cortar(novo, vaga))
 }
 
 interface Props {
@@ -31,7 +31,7 @@ function Texto({ campo, rotulo, placeholder, dica }: Props) {
     value: valor,
     maxLength: maior,
     placeholder,
-    onPaste: colar,
+    onBeforeInput: inserir,
     onChange: (e: ChangeEvent<Caixa>) => onConfigChange({ [campo]: cortar(e.target.value, maior) }),
   }
   const letras = `${maior}/${maior}`.length

@@ -32,7 +32,7 @@ beforeEach(async () => {
   await page.viewport(1200, 780)
 })
 
-test('texts are kept as typed, reach the card, and a long paste ends in a whole emoji', async () => {
+test('texts are kept as typed, reach the card, and no paste or emoji is cut in the middle of one', async () => {
   const { ler } = await abrir()
   await userEvent.type(page.getByLabelText('Sobre você'), ' oi ')
   expect(config().bio).toBe(' oi ')
@@ -46,6 +46,10 @@ test('texts are kept as typed, reach the card, and a long paste ends in a whole 
   await userEvent.paste()
   await expect.element(page.getByText('26/32')).toBeVisible()
   expect(config().apelido).toBe('a'.repeat(26))
+
+  // In one piece, as the system's emoji panel writes it.
+  await page.getByLabelText('Apelido').fill(`${'b'.repeat(26)}👨‍👩‍👧`)
+  expect(config().apelido).toBe('b'.repeat(26))
 })
 
 test('a name style is built field by field, by mouse or arrows, and remembers the own colours', async () => {
