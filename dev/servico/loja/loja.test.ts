@@ -140,7 +140,12 @@ test('what is owned for good is paid once: a second order is refused, and a Pix 
   const ana = alguem()
   const emailPagador = 'volta@exemplo.com'
   const abrir = async (resto?: Resto) => (await pedir(ana, 'moldura', { emailPagador, ...resto })).pedido
-  const [primeiro, pix, cartao, lento] = [await abrir(), await abrir(), await abrir({ metodo: 'cartao' }), await abrir()]
+  const [primeiro, pix, cartao, lento] = [
+    await abrir(),
+    await abrir(),
+    await abrir({ metodo: 'cartao' }),
+    await abrir(),
+  ]
   await noBanco(servico, lento.brCode, 'atrasar')
   expect(await noBanco(servico, primeiro.brCode)).toBe(200)
   expect([await noBanco(servico, pix.brCode), await noCartao(cartao.checkoutUrl, 'aprovar')]).toEqual([409, 409])

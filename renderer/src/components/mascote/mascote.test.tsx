@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { CargaDoMascote, Mascote } from '#comum/mascote/registro.ts'
 import type { Api } from '../../lib/api/index.ts'
@@ -80,6 +80,22 @@ test('fields that the editor doesn’t know go back; a failed save holds the for
   await expect.element(page.getByRole('alert')).toHaveTextContent('Não deu.')
   await expect.element(campo('Resposta 1')).toHaveValue('c')
   await expect.element(botao('Salvar')).toHaveFocus()
+})
+
+test('what was taught and not saved goes only after a question, by every way out', async () => {
+  const { onFechar } = await abrir({ mascote: comAvisos(1) })
+  const pergunta = page.getByRole('alertdialog', { name: 'Fechar agora?' })
+  await campo('Resposta 1').fill('Sem spam.')
+  for (const sair of [() => userEvent.keyboard('{Escape}'), () => botao('Fechar').last().click()]) {
+    await sair()
+    await pergunta.getByRole('button', { name: 'Voltar' }).click()
+    await expect.element(campo('Resposta 1')).toHaveValue('Sem spam.')
+  }
+  expect(onFechar).not.toHaveBeenCalled()
+  await botao('Salvar').click()
+  await expect.element(page.getByText(/está na tolva/)).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  expect(onFechar).toHaveBeenCalledOnce()
 })
 
 test('a pet that can’t be loaded leaves only the reason, until it is asked for again', async () => {

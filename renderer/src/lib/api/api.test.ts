@@ -198,6 +198,7 @@ test('the time of a call runs while it waits for its token, and then nothing is 
 test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>]>([
   ['an order', (api) => api.lojaCheckout()],
   ['a payment’s confirmation', (api) => api.lojaConfirmarCheckout('p1')],
+  ['a question about a payment', (api) => api.lojaStatusCheckout('p1')],
 ])('a stalled connection ends %s, behind which the app waits', async (_, chamar) => {
   const acabou = new DOMException('', 'TimeoutError')
   const relogio = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.abort(acabou))

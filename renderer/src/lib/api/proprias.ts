@@ -8,6 +8,9 @@ import { enviarBytes, guardarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
 import { comForma, consulta, FalhaDaApi, recusa, rota } from './operacoes.ts'
 
+/** It is asked every few seconds, and a browser has only six connections for all that the page asks. */
+const ESPERA_DO_PEDIDO_MS = 10_000
+
 const SEM_NOVIDADES = 'Não consegui carregar as novidades.'
 
 /** Operations whose answers follow no common rule. */
@@ -61,7 +64,10 @@ export function criarProprias(authed: Authed) {
       return resposta.ok ? limpar(estadoDaLoja, await resposta.json()) : null
     },
     async lojaStatusCheckout(pedidoId: string): Promise<SituacaoDoPedido | null> {
-      const resposta = await authed(rota`/loja/checkout/${pedidoId}`, { cache: 'no-store' })
+      const resposta = await authed(rota`/loja/checkout/${pedidoId}`, {
+        cache: 'no-store',
+        signal: AbortSignal.timeout(ESPERA_DO_PEDIDO_MS),
+      })
       return resposta.ok ? limpar(situacaoDoPedido, await resposta.json().catch(() => null)) : null
     },
   }

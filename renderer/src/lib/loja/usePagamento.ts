@@ -10,8 +10,11 @@ import { type Campos, montarPedido } from './formulario.ts'
 const PERGUNTA_MS = 3000
 const AINDA_NAO = 'O banco ainda não confirmou. Assim que confirmar, esta janela muda sozinha.'
 
-/** One purchase, from its first order to the news that it was paid. `onSucesso` is told once. */
-export function usePagamento(item: ItemDoCatalogo, onSucesso: (resposta: SituacaoDoPedido) => void) {
+/**
+ * One purchase, from its first order to the news that it was paid. `onMudou` is told of each order, with which the
+ * service keeps the payer, and once of the payment.
+ */
+export function usePagamento(item: ItemDoCatalogo, onMudou: () => void) {
   const api = useApi()
   const criacao = useOperacao()
   const confirmacao = useOperacao()
@@ -20,20 +23,25 @@ export function usePagamento(item: ItemDoCatalogo, onSucesso: (resposta: Situaca
   const [esperados, setEsperados] = useState<string[]>([])
   const [resultado, setResultado] = useState<Resultado>()
   const concluido = useRef(false)
+  /** The orders whose question is on its way. */
+  const perguntados = useRef(new Set<string>()).current
 
   function concluir(resposta: SituacaoDoPedido) {
     if (concluido.current) return
     concluido.current = true
     setResultado(resposta.resultado ?? {})
-    onSucesso(resposta)
+    onMudou()
   }
 
   const perguntar = useEffectEvent(() => {
     for (const id of esperados) {
-      api.lojaStatusCheckout(id).then(
-        (resposta) => resposta?.status === 'pago' && concluir(resposta),
-        () => {},
-      )
+      if (perguntados.has(id)) continue
+      perguntados.add(id)
+      api
+        .lojaStatusCheckout(id)
+        .then((resposta) => resposta?.status === 'pago' && concluir(resposta))
+        .catch(() => {})
+        .finally(() => perguntados.delete(id))
     }
   })
   const esperando = esperados.length > 0 && !resultado
@@ -52,7 +60,7 @@ export function usePagamento(item: ItemDoCatalogo, onSucesso: (resposta: Situaca
         setEsperados((antes) => [...antes, novo.id])
         setPedido(novo)
         if (novo.metodo === 'cartao' && novo.checkoutUrl) murelApp.openExternal(novo.checkoutUrl)
-      }),
+      }, onMudou),
     jaPaguei: () => pedido && confirmacao.fazer(async () => concluir(await api.lojaConfirmarCheckout(pedido.id))),
     largarPedido() {
       setPedido(undefined)

@@ -26,10 +26,15 @@ function nomesDaCall(ler: Ler): string[] {
 /** A server's pet while it is being edited. `editor` is there once the pet has loaded. */
 export function useEditorDoMascote(servidor: string, onFechar: () => void) {
   const { api, ler } = useEscopo()
-  const { dado: carga, falha, recarregar } = useCarga(useCallback(() => api.mascote(servidor), [api, servidor]))
+  const {
+    dado: carga,
+    falha,
+    recarregar,
+    mostrar,
+  } = useCarga(useCallback(() => api.mascote(servidor), [api, servidor]))
   const { ocupado, erro, setErro, fazer } = useOperacao()
+  /** There while something is unsaved. */
   const [editado, setEditado] = useState<Mascote>()
-  const [criado, setCriado] = useState(false)
   const [sucesso, setSucesso] = useState('')
   /** The notice whose clip is on its way. */
   const [ouvindo, setOuvindo] = useState<number | null>(null)
@@ -70,8 +75,8 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
     fazer(async () => {
       const { mascote: guardado } = await api.salvarMascote(servidor, paraSalvar(mascote))
       const { nome } = guardado
-      setEditado(paraEditar(guardado, mascote))
-      setCriado(true)
+      mostrar({ ...carga, mascote: paraEditar(guardado, mascote) })
+      setEditado(undefined)
       setSucesso(`${nome} está na tolva. Marque @${nome} ou digite !ajuda num canal para testar.`)
     }, reler)
 
@@ -81,8 +86,8 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
       onFechar()
     }, reler)
 
-  const existe = criado || Boolean(carga.mascote)
-  const estado = { mascote, existe, vida, vozGravada, ocupado, erro, sucesso, ouvindo }
+  const existe = Boolean(carga.mascote)
+  const estado = { mascote, mudado: Boolean(editado), existe, vida, vozGravada, ocupado, erro, sucesso, ouvindo }
   return { falha, recarregar, ocupado, editor: { ...estado, mudar, ouvir, salvar, remover } }
 }
 

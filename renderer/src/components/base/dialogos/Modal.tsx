@@ -13,6 +13,8 @@ interface Props {
   /** Something runs: nothing closes the box. */
   ocupado: boolean
   onFechar: () => void
+  /** Told of each field that the user changes. */
+  onDigitar?: (campo: EventTarget) => void
   largura: number
   children: ReactNode
 }
@@ -25,7 +27,7 @@ function primeiroFoco(caixa: HTMLElement): HTMLElement | undefined {
 }
 
 /** A box over the whole page that keeps the keyboard to itself: the frame of `CommunityDialog` and `Confirmar`. */
-export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, children }: Props) {
+export function Modal({ papel, titulo, texto, ocupado, onFechar, onDigitar, largura, children }: Props) {
   const caixa = useRef<HTMLDivElement>(null)
   useFocoEmprestado(caixa, primeiroFoco)
   useFocoRetomado(caixa)
@@ -56,6 +58,7 @@ export function Modal({ papel, titulo, texto, ocupado, onFechar, largura, childr
         tabIndex={-1}
         className="modal"
         style={{ maxWidth: largura }}
+        onChange={(e) => onDigitar?.(e.target)}
       >
         {children}
       </div>

@@ -93,6 +93,29 @@ test.each([
   window.removeEventListener('keydown', naJanela)
 })
 
+test.each<[string, string[], boolean | undefined, boolean]>([
+  ['a long text is half written', ['oi'], undefined, true],
+  ['a long text was taken back', ['oi', ''], undefined, false],
+  ['its caller has something unsaved', [], true, true],
+  ['its caller has saved the long text', ['oi'], false, false],
+])('while %s, closing a dialog loses nothing unasked', async (_, textos, porSalvar, pergunta) => {
+  const onClose = vi.fn()
+  await render(
+    <CommunityDialog title="Canal" busy={false} porSalvar={porSalvar} onClose={onClose}>
+      <textarea aria-label="regras" />
+    </CommunityDialog>,
+  )
+  for (const texto of textos) await page.getByLabelText('regras').fill(texto)
+  await userEvent.keyboard('{Escape}')
+  expect(onClose).toHaveBeenCalledTimes(pergunta ? 0 : 1)
+  if (!pergunta) return
+  await userEvent.keyboard('{Escape}')
+  expect(abertos()).toEqual(['dialog'])
+  await page.getByRole('button', { name: 'Fechar' }).click(JA)
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Fechar' }).click(JA)
+  expect(onClose).toHaveBeenCalledOnce()
+})
+
 /** A button that opens a dialog, in which another opens a question. */
 function Cena({ excluir }: { excluir: () => Promise<void> }) {
   const [dialogo, setDialogo] = useState(false)

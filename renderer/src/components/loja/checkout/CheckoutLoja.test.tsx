@@ -2,9 +2,11 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { todos } from '#comum/loja/catalogo.ts'
 import type { SituacaoDoPedido } from '#comum/loja/pedido.ts'
+import type { Servidor } from '#comum/tipos/servidores.ts'
 import type { Api } from '../../../lib/api/index.ts'
 import { formatarCpf } from '../../../lib/loja/formulario.ts'
 import { LojaContext } from '../../../lib/loja/useLoja.ts'
+import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { murelApp } from '../../../teste/ponte.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import { CheckoutLoja } from './CheckoutLoja.tsx'
@@ -14,7 +16,7 @@ const BR_CODE = '000201'
 const botao = (name: string | RegExp) => page.getByRole('button', { name })
 const visto = (texto: string | RegExp) => expect.element(page.getByText(texto)).toBeVisible()
 
-async function abrir(sku: string, cpf = '52998224725') {
+async function abrir(sku: string, cpf = '52998224725', servidores?: Servidor[]) {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'], shouldAdvanceTime: true })
   onTestFinished(() => void vi.useRealTimers())
   const pagos = new Map<string, SituacaoDoPedido>()
@@ -28,8 +30,9 @@ async function abrir(sku: string, cpf = '52998224725') {
       expiraEm: Date.now() + 120 * MINUTO_MS,
       checkoutUrl: 'https://cartao.exemplo/1',
     })),
-    lojaStatusCheckout: async (id: string) => pagos.get(id) ?? { status: 'pendente' },
+    lojaStatusCheckout: vi.fn<Api['lojaStatusCheckout']>(async (id) => pagos.get(id) ?? { status: 'pendente' }),
     lojaConfirmarCheckout: async (id: string) => pagos.get(id) ?? Promise.reject(new Error('AINDA NÃO caiu')),
+    servidores: async () => (servidores ? { servidores, equipe: false } : Promise.reject(new Error())),
   }
   const item = todos.find(({ id }) => id === sku) ?? expect.unreachable()
   const onAtualizarEstado = vi.fn()
@@ -40,8 +43,10 @@ async function abrir(sku: string, cpf = '52998224725') {
     irPara() {},
     onAtualizarEstado,
   }
+  const escopo = escopoDeTeste(api)
+  await escopo.ler(useServidores).recarregar()
   await mostrar(
-    escopoDeTeste(api),
+    escopo,
     <LojaContext value={loja}>
       <CheckoutLoja compra={{ item, anual: true }} onFechar={() => {}} />
     </LojaContext>,
@@ -80,10 +85,46 @@ test('a short CPF stops a Pix but not a card, whose page opens and whose payment
   ])
   expect(murelApp.openExternal).toHaveBeenCalledWith('https://cartao.exemplo/1')
 
+  // The service has just kept the payer for the next purchase.
+  expect(onAtualizarEstado).toHaveBeenCalledOnce()
   pagos.set('p1', { status: 'pago' })
   vi.advanceTimersByTime(9000)
   await expect.element(botao('Concluir')).toHaveFocus()
-  expect(onAtualizarEstado).toHaveBeenCalledOnce()
+  expect(onAtualizarEstado).toHaveBeenCalledTimes(2)
+})
+
+test('a slow answer about an order holds up the next question, not the others', async () => {
+  const { api } = await abrir('moldura')
+  const lenta = Promise.withResolvers<SituacaoDoPedido>()
+  api.lojaStatusCheckout.mockReturnValueOnce(lenta.promise)
+  await botao(/^Gerar Pix/).click()
+  await visto('Esperando o pagamento')
+  vi.advanceTimersByTime(12_000)
+  expect(api.lojaStatusCheckout).toHaveBeenCalledOnce()
+  lenta.resolve({ status: 'pendente' })
+  await lenta.promise
+  await expect
+    .poll(() => {
+      vi.advanceTimersByTime(3000)
+      return api.lojaStatusCheckout.mock.calls.length
+    })
+    .toBeGreaterThan(1)
+})
+
+test.each<[string, Servidor[], string[]]>([
+  ['no server is told so, and orders nothing', [], []],
+  [
+    'another server than the open one buys for that one',
+    [{ id: 'clube', nome: 'Clube', oficial: false, souDono: false }],
+    ['clube'],
+  ],
+])('a boost for somebody in %s', async (_, servidores, pedidos) => {
+  const { api } = await abrir('impulso', undefined, servidores)
+  const recusa = page.getByText(/^Você não está em nenhum servidor/)
+  await expect.poll(() => recusa.elements().length).toBe(pedidos.length ? 0 : 1)
+  await botao(/^Gerar Pix/).click()
+  await visto(pedidos.length ? 'Esperando o pagamento' : 'Escolha o servidor.')
+  expect(api.lojaCheckout.mock.calls.map(([dados]) => dados?.serverId)).toEqual(pedidos)
 })
 
 test('a Pix that is confirmed after it was dropped concludes the purchase, before the next one is paid', async () => {
@@ -97,10 +138,13 @@ test('a Pix that is confirmed after it was dropped concludes the purchase, befor
   await botao('Gerar outro Pix').click()
   await botao(/^Gerar Pix/).click()
   await visto('Esperando o pagamento')
+  await visto(/também vai no recibo/)
 
   pagos.set('p1', { status: 'pago', resultado: { codigoPresente: 'MUREL-ABCDEFGHJK' } })
   vi.advanceTimersByTime(3000)
   await visto('MUREL-ABCDEFGHJK')
+  await visto(/também vai no recibo/)
+  await expect.element(botao('Copiar código')).toHaveFocus()
   murelApp.copiar.mockResolvedValue(false)
   await botao('Copiar código').click()
   await expect.poll(() => getSelection()?.toString()).toBe('MUREL-ABCDEFGHJK')

@@ -1,10 +1,10 @@
 import { useState } from 'react'
-import { type Compra, PLANOS } from '#comum/loja/catalogo.ts'
+import { type Compra, PLANOS, VALE_PRESENTE } from '#comum/loja/catalogo.ts'
 import { type Campos, cobrancaDe, formatarCpf } from '../../../lib/loja/formulario.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
 import { usePagamento } from '../../../lib/loja/usePagamento.ts'
 import { useEu } from '../../../lib/perfil/eu.ts'
-import { useServidores } from '../../../lib/servidores/useServidores.ts'
+import { primeiroServidor, tem, useServidores } from '../../../lib/servidores/useServidores.ts'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
 import { EsperaDoCartao, EsperaDoPix } from './Espera.tsx'
 import { Pagar } from './Pagar.tsx'
@@ -25,7 +25,7 @@ export function CheckoutLoja({ compra, onFechar }: Props) {
   const { item } = compra
   const { estado, servidorAtual, onAtualizarEstado } = useLoja()
   const { gateways, pagador } = estado
-  const servidores = useServidores((s) => s.servidores)
+  const { servidores, carregado } = useServidores()
   const eu = useEu()
   const pagamento = usePagamento(item, onAtualizarEstado)
   const { pedido, resultado, ocupado } = pagamento
@@ -35,7 +35,8 @@ export function CheckoutLoja({ compra, onFechar }: Props) {
     nome: pagador?.nome || eu.exibicao,
     cpf: formatarCpf(pagador?.cpf),
     email: pagador?.email || '',
-    servidor: servidorAtual,
+    // Outside a server the official one counts as open, also for who isn't in it.
+    servidor: !carregado || tem(servidores, servidorAtual) ? servidorAtual : (primeiroServidor(servidores)?.id ?? ''),
     mensagem: '',
   }))
   const mudar = (mudanca: Partial<Campos>) => setCampos((antes) => ({ ...antes, ...mudanca }))
@@ -49,10 +50,11 @@ export function CheckoutLoja({ compra, onFechar }: Props) {
       const comCartao = Boolean(gateways?.cartao?.ativo)
       return <Pagar {...{ item, campos, servidores, comCartao, pagamento }} onMudar={mudar} />
     }
-    if (pedido.metodo === 'cartao') return <EsperaDoCartao pedido={pedido} pagamento={pagamento} />
+    const espera = { pedido, pagamento, presente: item.id === VALE_PRESENTE }
+    if (pedido.metodo === 'cartao') return <EsperaDoCartao {...espera} />
     // Without an amount of its own the order costs what the form said.
     const valor = pedido.valor || cobrancaDe(item, campos).valor
-    return <EsperaDoPix {...{ pedido, valor, pagamento }} recebedor={gateways?.pix?.nomeNoBanco} />
+    return <EsperaDoPix {...espera} valor={valor} recebedor={gateways?.pix?.nomeNoBanco} />
   }
 
   return (

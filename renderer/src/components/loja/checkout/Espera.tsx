@@ -16,6 +16,8 @@ const QR_PX = 208
 
 interface Props {
   pedido: PedidoDaLoja
+  /** What is bought is a gift code. */
+  presente: boolean
   pagamento: Pagamento
 }
 
@@ -34,7 +36,12 @@ const Aviso = ({ texto }: { texto: string }) =>
     </p>
   )
 
-export function EsperaDoCartao({ pedido: { checkoutUrl }, pagamento }: Props) {
+/** Whoever closes the dialog before the payment is confirmed sees the code nowhere else. */
+const NoRecibo = () => (
+  <p className="checkout-miudo">O código do presente aparece aqui e também vai no recibo, por e-mail.</p>
+)
+
+export function EsperaDoCartao({ pedido: { checkoutUrl }, presente, pagamento }: Props) {
   return (
     <div className="checkout-painel" data-centro>
       <Esperando>Esperando a Stripe confirmar</Esperando>
@@ -48,6 +55,7 @@ export function EsperaDoCartao({ pedido: { checkoutUrl }, pagamento }: Props) {
         <JaPaguei pagamento={pagamento} />
       </div>
       <Aviso texto={pagamento.aviso} />
+      {presente && <NoRecibo />}
     </div>
   )
 }
@@ -58,7 +66,7 @@ interface PropsDoPix extends Props {
   recebedor: string | undefined
 }
 
-export function EsperaDoPix({ pedido, valor: quanto, pagamento, recebedor }: PropsDoPix) {
+export function EsperaDoPix({ pedido, presente, valor: quanto, pagamento, recebedor }: PropsDoPix) {
   const { resta, texto } = useRelogio(pedido.expiraEm)
   const { copiado, copiar } = useCopia(COPIADO_MS)
   const codigo = useRef<HTMLInputElement>(null)
@@ -106,6 +114,7 @@ export function EsperaDoPix({ pedido, valor: quanto, pagamento, recebedor }: Pro
         </div>
       </div>
       <Aviso texto={pagamento.aviso} />
+      {presente && <NoRecibo />}
       {recebedor && (
         <p className="checkout-miudo">
           No seu banco o recebedor aparece como <b>{recebedor}</b>, a empresa responsável pelo Murel.

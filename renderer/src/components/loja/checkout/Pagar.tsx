@@ -70,6 +70,7 @@ export function Pagar({ item, campos, servidores, comCartao, pagamento: { ocupad
       {PRECISA_SERVIDOR.has(item.id) && (
         <Campo
           rotulo={item.id.startsWith('impulso') ? 'Impulsionar qual servidor?' : 'Para o mascote de qual servidor?'}
+          erro={campos.servidor ? undefined : 'Você não está em nenhum servidor. Entre em um ou crie o seu primeiro.'}
         >
           {(ligacao) => (
             <select {...ligacao} value={campos.servidor} onChange={(e) => onMudar({ servidor: e.target.value })}>

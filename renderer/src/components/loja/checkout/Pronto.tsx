@@ -31,6 +31,9 @@ function dizeres({ id, nome }: ItemDoCatalogo): [titulo: string, linha: string] 
   ]
 }
 
+/** For what the user does next: no screen shows a gift code again. */
+const FOCO = { autoFocus: true, 'data-initial-focus': true }
+
 interface Props {
   item: ItemDoCatalogo
   resultado: Resultado
@@ -57,12 +60,13 @@ export function Pronto({ item, resultado: { codigoPresente }, onConcluir }: Prop
         <div className="checkout-presente">
           <p>Mande este código para quem vai ganhar o presente:</p>
           <code ref={codigo}>{codigoPresente}</code>
-          <Botao icone={<IconCopy size={16} />} onClick={() => copiarCodigo(codigoPresente)}>
+          <Botao icone={<IconCopy size={16} />} {...FOCO} onClick={() => copiarCodigo(codigoPresente)}>
             {copiado ? 'Código copiado' : 'Copiar código'}
           </Botao>
+          <p>Ele também vai no recibo, por e-mail.</p>
         </div>
       )}
-      <Botao estilo="cheio" autoFocus data-initial-focus onClick={onConcluir}>
+      <Botao estilo="cheio" {...(!codigoPresente && FOCO)} onClick={onConcluir}>
         Concluir
       </Botao>
     </div>

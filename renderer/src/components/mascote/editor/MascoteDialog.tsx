@@ -1,6 +1,7 @@
-import { useRef } from 'react'
+import { use, useRef } from 'react'
 import type { Servidor } from '#comum/tipos/servidores.ts'
 import { type Editor, useEditorDoMascote } from '../../../lib/mascote/useEditorDoMascote.ts'
+import { FecharDialogo } from '../../../lib/pagina/fecharDialogo.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
@@ -12,7 +13,7 @@ import { BoasVindas, Respostas } from './NoChat.tsx'
 import '../../servidores/gestao/gestao.css'
 import './MascoteDialog.css'
 
-function Formulario({ editor, onFechar }: { editor: Editor; onFechar: () => void }) {
+function Formulario({ editor }: { editor: Editor }) {
   const { existe, ocupado, erro, sucesso, ouvindo, salvar, remover } = editor
   const caixa = useRef<HTMLFieldSetElement>(null)
   useFocoNoPasso(caixa, 'mascote', ocupado || ouvindo !== null)
@@ -36,7 +37,7 @@ function Formulario({ editor, onFechar }: { editor: Editor; onFechar: () => void
               Remover mascote
             </Botao>
           )}
-          <Botao onClick={onFechar}>Fechar</Botao>
+          <Botao onClick={use(FecharDialogo)}>Fechar</Botao>
           <Botao estilo="cheio" onClick={salvar}>
             {ocupado ? 'Salvando…' : existe ? 'Salvar' : 'Criar mascote'}
           </Botao>
@@ -50,9 +51,15 @@ function Formulario({ editor, onFechar }: { editor: Editor; onFechar: () => void
 export default function MascoteDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
   const { editor, falha, recarregar, ocupado } = useEditorDoMascote(servidor.id, onFechar)
   return (
-    <CommunityDialog title="Mascote do servidor" wide busy={ocupado} onClose={onFechar}>
+    <CommunityDialog
+      title="Mascote do servidor"
+      wide
+      busy={ocupado}
+      porSalvar={editor?.mudado ?? false}
+      onClose={onFechar}
+    >
       {editor ? (
-        <Formulario editor={editor} onFechar={onFechar} />
+        <Formulario editor={editor} />
       ) : falha ? (
         <Falha texto={falha} onTentar={recarregar} />
       ) : (

@@ -56,6 +56,8 @@ export default function PerfilServidorDialog({
   const caixa = useRef<HTMLFieldSetElement>(null)
   useFocoNoPasso(caixa, 'perfil', ocupado)
 
+  const porSalvar = descricao !== (servidor.descricao ?? '')
+
   async function reler() {
     const [servidores] = await Promise.all([recarregar(), verificacao.recarregar()])
     const atual = servidores?.find((outro) => outro.id === id)
@@ -74,7 +76,7 @@ export default function PerfilServidorDialog({
   )
 
   return (
-    <CommunityDialog title="Perfil do servidor" wide busy={ocupado} onClose={onFechar}>
+    <CommunityDialog title="Perfil do servidor" wide busy={ocupado} porSalvar={porSalvar} onClose={onFechar}>
       <fieldset ref={caixa} className="gestao perfil-sv" disabled={ocupado}>
         <div className="perfil-sv-previa">
           <Capa servidor={servidor} className="perfil-sv-capa" />
@@ -112,7 +114,7 @@ export default function PerfilServidorDialog({
           <Botao
             tamanho="pequeno"
             estilo="cheio"
-            disabled={descricao === (servidor.descricao ?? '')}
+            disabled={!porSalvar}
             onClick={() => agir(() => api.perfilServidor(id, { descricao }), 'Apresentação salva.')}
           >
             Salvar apresentação
