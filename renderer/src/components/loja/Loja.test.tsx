@@ -137,6 +137,15 @@ test('a slow answer never replaces a newer one', async () => {
   await ver('Nível 0 · 2 Impulsos ativos')
 })
 
+test('what was paid in the browser after the checkout closed is owned on coming back', async () => {
+  const lojaEstado = vi.fn(async (): Promise<EstadoDaLoja> => ({ inventario: [{ tipo: 'moldura' }] }))
+  lojaEstado.mockResolvedValueOnce({})
+  await mostrar(escopoDeTeste({ lojaEstado }), noCentro('planos'))
+  await expect.element(botao('No seu inventário')).not.toBeInTheDocument()
+  window.dispatchEvent(new Event('focus'))
+  await expect.element(botao('No seu inventário')).toBeInTheDocument()
+})
+
 test('a try-on is the card that others see, with its seal and its ranks', async () => {
   const { escopo } = await noServidor({
     users: [{ name: 'ana', online: true, verified: true, selos: [{ tipo: 'rating', valor: 14_320 }] }],

@@ -1,7 +1,8 @@
-import { useCallback } from 'react'
+import { useCallback, useEffect } from 'react'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../estado/escopo.ts'
+import { naJanela } from '../estado/gatilhos.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { useCarga } from '../pagina/useCarga.ts'
 
@@ -19,5 +20,7 @@ export function useEstadoDaLoja() {
     return estado
   }, [api, ler])
   const { dado: estado = NADA, recarregar: carregarEstado } = useCarga(carregar, servidorAtual)
+  // Whoever closed the checkout and paid in the browser comes back to what is theirs.
+  useEffect(() => naJanela(['focus'], carregarEstado), [carregarEstado])
   return { servidorAtual, estado, carregarEstado }
 }
