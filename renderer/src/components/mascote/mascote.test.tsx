@@ -32,11 +32,12 @@ const campo = (nome: string) => page.getByLabelText(nome, { exact: true })
 
 async function abrir(carga: Partial<CargaDoMascote>, api: Partial<Api> = {}) {
   await page.viewport(1000, 800)
-  const salvarMascote = vi.fn<Api['salvarMascote']>(async (_, mascote) => ({ mascote }))
-  const { escopo } = await noServidor(
-    {},
-    { mascote: async () => ({ mascote: null, padrao, vozGravada: false, ...carga }), salvarMascote, ...api },
-  )
+  const servico: CargaDoMascote = { mascote: null, padrao, vozGravada: false, ...carga }
+  const salvarMascote = vi.fn<Api['salvarMascote']>(async (_, mascote) => {
+    servico.mascote = mascote
+    return { mascote }
+  })
+  const { escopo } = await noServidor({}, { mascote: async () => ({ ...servico }), salvarMascote, ...api })
   const onFechar = vi.fn()
   const servidor = { id: 'clube', nome: 'Clube', oficial: false, souDono: true }
   const tela = await mostrar(escopo, <MascoteDialog servidor={servidor} onFechar={onFechar} />)
