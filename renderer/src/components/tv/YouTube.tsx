@@ -72,9 +72,8 @@ export function LinkDoYouTube() {
   function enviar() {
     const videoId = idDoYouTube(link)
     setEstranho(!videoId)
-    if (!videoId) return
-    tocarParaTodos(videoId)
-    setLink('')
+    // Without a connection the link waits here; the banner above says why.
+    if (videoId && tocarParaTodos(videoId)) setLink('')
   }
 
   return (

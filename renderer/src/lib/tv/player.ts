@@ -27,16 +27,21 @@ interface Opcoes {
 
 const tempoDe = (player: YT.Player) => player.getCurrentTime() || 0
 
-function alcancar(player: YT.Player, { position = tempoDe(player), playing }: WatchState): void {
+/** Answers whether the player had to be moved. */
+function alcancar(player: YT.Player, { position = tempoDe(player), playing }: WatchState): boolean {
   const { PLAYING, BUFFERING, ENDED } = YT.PlayerState
   const agora = player.getPlayerState()
+  const duracao = player.getDuration()
   // Told to play, a video that has ended would start over.
-  if (agora === ENDED && position >= player.getDuration() - TOLERANCIA) return
+  if (agora === ENDED && position >= duracao - TOLERANCIA) return false
   const longe = Math.abs(tempoDe(player) - position) > TOLERANCIA
+  // A duration that isn't known yet reads 0.
+  const acabou = duracao > 0 && position >= duracao
   if (longe) player.seekTo(position, true)
-  if (playing && agora !== PLAYING) player.playVideo()
+  if (playing && agora !== PLAYING && !acabou) player.playVideo()
   // A seek starts a video that wasn't paused, and one that buffers is about to play.
   if (!playing && (longe || agora === PLAYING || agora === BUFFERING)) player.pauseVideo()
+  return longe
 }
 
 export type Player = ReturnType<typeof criarPlayer>
@@ -49,6 +54,8 @@ export function criarPlayer({ lugar, sala, aoMudar }: Opcoes) {
   /** The video that the player was last given. */
   let carregado: string | undefined
   let ecoAte = 0
+  /** Whose word is missing before the player's time is the room's again. Told meanwhile, it would drag the room back. */
+  let esperando: 'sala' | 'player' | undefined
   let alarme: ReturnType<typeof setTimeout> | undefined
   let vivo = true
 
@@ -62,8 +69,12 @@ export function criarPlayer({ lugar, sala, aoMudar }: Opcoes) {
     // Until it is ready the player has no methods.
     if (!player || !situacao.pronto || !videoId) return
     ecoAte = performance.now() + GUARDA_MS
-    if (videoId === carregado) return alcancar(player, ultimo)
+    if (videoId === carregado) {
+      if (alcancar(player, ultimo)) esperando = 'player'
+      return
+    }
     carregado = videoId
+    esperando = 'player'
     if (playing) player.loadVideoById(videoId, position)
     else player.cueVideoById(videoId, position)
   }
@@ -81,6 +92,7 @@ export function criarPlayer({ lugar, sala, aoMudar }: Opcoes) {
       mudar({ erro: textoDoErro(data) })
     },
     onStateChange({ target, data }) {
+      if (data === YT.PlayerState.PLAYING && esperando === 'player') esperando = undefined
       if (!situacao.pronto || performance.now() < ecoAte) return
       if (data === YT.PlayerState.PLAYING) sala.play(tempoDe(target))
       if (data === YT.PlayerState.PAUSED) sala.pause(tempoDe(target))
@@ -99,13 +111,20 @@ export function criarPlayer({ lugar, sala, aoMudar }: Opcoes) {
   }
 
   // A player that refused its video stands at zero, and as the host's it would drag the room there.
-  const pararTiques = repetir(() => player && situacao.pronto && !situacao.erro && sala.tick(tempoDe(player)), TIQUE_MS)
+  const pararTiques = repetir(() => {
+    if (player && situacao.pronto && !situacao.erro && !esperando) sala.tick(tempoDe(player))
+  }, TIQUE_MS)
 
   return {
+    /** The user gave the room another video: its next state tells of it. */
+    trocar(): void {
+      esperando = 'sala'
+    },
     seguir(state: WatchState): void {
       if (state.mode !== 'youtube' || !state.videoId) return
       const outroVideo = state.videoId !== ultimo.videoId
       ultimo = state
+      if (esperando === 'sala') esperando = undefined
       if (outroVideo) mudar({ travado: false, erro: '' })
       if (outroVideo && !situacao.pronto) abrir()
       aplicar()

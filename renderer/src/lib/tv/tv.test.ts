@@ -94,7 +94,7 @@ describe('the player', () => {
     const player = criarPlayer({ lugar: document.createElement('div'), sala, aoMudar })
     onTestFinished(player.destruir)
     const seguir = (state: WatchState) => player.seguir({ mode: 'youtube', videoId: ID, ...state })
-    return { sala, aoMudar, seguir }
+    return { sala, aoMudar, seguir, trocar: player.trocar }
   }
 
   /** One whose frame stands at 10 s of 60, and gets its methods with `aprontar`. */
@@ -127,6 +127,7 @@ describe('the player', () => {
     ['about to play in a paused room', BUFFERING, { position: 10 }, ['pauseVideo()']],
     ['new in a paused room', CUED, { position: 30 }, ['seekTo(30,true)', 'pauseVideo()']],
     ['at the end', ENDED, { position: 64, playing: true }, []],
+    ['new after the end', CUED, { position: 64, playing: true }, ['seekTo(64,true)']],
     ['on another video', PAUSED, { videoId: OUTRO, position: 3, playing: true }, [`loadVideoById(${OUTRO},3)`]],
   ])('that is %s is steered as little as it takes', async (_, estado, state, esperadas) => {
     const { aprontar, seguir, ordens } = await comApi(estado)
@@ -152,9 +153,35 @@ describe('the player', () => {
     await vi.advanceTimersByTimeAsync(10_000)
     expect(aoMudar).toHaveBeenLastCalledWith({ pronto: false, travado: true, erro: '' })
     aprontar()
-    vi.advanceTimersByTime(5000)
     expect(ordens).toEqual([`loadVideoById(${OUTRO},3)`])
-    expect([sala.ready.mock.calls, sala.tick.mock.calls]).toEqual([[[true]], [[10]]])
+    expect(sala.ready.mock.calls).toEqual([[true]])
+  })
+
+  test("tells its time every 5 s, but never the old video's to a room that has a new one", async () => {
+    const { aprontar, ficar, seguir, trocar, sala } = await comApi(PLAYING)
+    aprontar()
+    const tiques = () => {
+      sala.tick.mockClear()
+      vi.advanceTimersByTime(5000)
+      return sala.tick.mock.calls.length
+    }
+    expect(tiques()).toBe(1)
+    trocar()
+    // The old one may still speak up.
+    ficar(PLAYING)
+    expect(tiques()).toBe(0)
+    seguir({ videoId: OUTRO, position: 0, playing: true })
+    expect(tiques()).toBe(0)
+    ficar(BUFFERING)
+    expect(tiques()).toBe(0)
+    ficar(PLAYING)
+    expect(tiques()).toBe(1)
+    // The same link once more: the room goes back to its start.
+    trocar()
+    seguir({ videoId: OUTRO, position: 0, playing: true })
+    expect(tiques()).toBe(0)
+    ficar(PLAYING)
+    expect(tiques()).toBe(1)
   })
 
   test('whose script fails raises the alarm, and the next video fetches it again', () => {

@@ -47,8 +47,12 @@ export const useTv = definirStore({ ...FECHADA, player: SEM_PLAYER }, ({ set, ge
   )
 
   return {
-    /** It plays here too only when the service says so. */
-    tocarParaTodos: (videoId: string) => cliente?.load({ mode: 'youtube', videoId }),
+    /** It plays here too only when the service says so. Answers whether there was a connection to ask by. */
+    tocarParaTodos(videoId: string): boolean {
+      const foi = cliente?.load({ mode: 'youtube', videoId }) ?? false
+      if (foi) player?.trocar()
+      return foi
+    },
     /** The `ref` of the player's place: the player lives exactly as long as that element. */
     montarPlayer(lugar: HTMLElement | null) {
       if (!lugar || !cliente) return undefined

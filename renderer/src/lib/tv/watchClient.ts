@@ -22,7 +22,10 @@ const motivoDe = (codigo: number) =>
 
 export type WatchClient = ReturnType<typeof createWatchClient>
 
-/** A watch-together room's line to the service. It connects at once; what is said while it is down is lost. */
+/**
+ * A watch-together room's line to the service. It connects at once; what is said while it is down is lost,
+ * and answered with `false`.
+ */
 export function createWatchClient({ tokenUrl, room, onState, onViewers, onConexao }: Opcoes) {
   const socket = abrirSocket({
     base: tokenUrl,
@@ -36,7 +39,7 @@ export function createWatchClient({ tokenUrl, room, onState, onViewers, onConexa
       if (t === 'viewers' && Array.isArray(viewers)) onViewers(viewers)
     },
   })
-  const enviar = (comando: WatchCommand): void => void socket.enviar(comando)
+  const enviar = (comando: WatchCommand): boolean => socket.enviar(comando)
   return {
     load: (video: { mode: 'youtube'; videoId: string }) => enviar({ t: 'load', ...video }),
     play: (position: number) => enviar({ t: 'play', position }),
