@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { createScreenSubscriptions } from '../../lib/chamada/assinaturas/screenSubscriptions.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
@@ -139,6 +139,21 @@ test('a tile too low for both shows the face alone, and its name to whoever poin
   await botao('Perfil de Bia').hover()
   await expect.poll(seVe).toBe(true)
   localStorage.clear()
+})
+
+test('of two watched screens on a low stage, a click in the middle of the small one brings it forward', async () => {
+  localStorage.setItem('murel:chamadaAltura', '180')
+  onTestFinished(() => localStorage.clear())
+  const { chegar, botao } = await abrir()
+  for (const nome of ['Bia', 'Caio']) {
+    const quem = chegar(nome)
+    quem.publicar('screen_share')
+    quem.publicar('screen_share_audio')
+    await botao(`Assistir: ${nome}`).click()
+  }
+  await expect.poll(() => lugares().slice(0, 2)).toEqual(['tela foco', 'tela fita'])
+  await botao('Destacar: tela de Caio').click()
+  await expect.poll(() => lugares().slice(0, 2)).toEqual(['tela fita', 'tela foco'])
 })
 
 test("the handle's height stays inside its limits and is kept", async () => {

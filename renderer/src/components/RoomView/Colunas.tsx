@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { useCentro } from '../../lib/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
-import { useNarrow } from '../../lib/pagina/useNarrow.ts'
+import { SEM_CANAIS_PX, useNarrow } from '../../lib/pagina/useNarrow.ts'
 import { EdgeVines } from '../base/fundo/EdgeVines.tsx'
 import { ChannelSidebar } from '../canais/ChannelSidebar.tsx'
 import { ServerRail } from '../servidores/ServerRail.tsx'
@@ -10,9 +10,6 @@ import { Centro } from './Centro.tsx'
 import { Membros } from './Membros.tsx'
 import { Veu } from './Veu.tsx'
 import './RoomView.css'
-
-/** Up to this width the conversations are a drawer; `RoomView.css` has the same figure. */
-const SEM_CANAIS_PX = 760
 
 /** The buttons that leave a call or a TV room, and go away with it. */
 const SAIDAS = '[data-saida]'

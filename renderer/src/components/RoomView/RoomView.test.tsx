@@ -2,14 +2,22 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
 import type { Api } from '../../lib/api/index.ts'
+import { createScreenSubscriptions } from '../../lib/chamada/assinaturas/screenSubscriptions.ts'
+import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { barrarCliqueDuplo } from '../../lib/pagina/cliqueDuplo.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
+import { comChat } from '../../teste/chat.ts'
+import { salaDeTeste } from '../../teste/sala.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
 import { Colunas } from './Colunas.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
+
+barrarCliqueDuplo()
 
 const larguras = () =>
   ['.trilho', '.canais', '.room-membros'].map((coluna) => document.querySelector<HTMLElement>(coluna)?.offsetWidth ?? 0)
@@ -46,6 +54,73 @@ test('in the narrowest window the members and the conversation list are drawers,
   await expect.poll(larguras).toEqual([58, 300, 0])
   await page.getByRole('button', { name: 'Fechar lista de conversas' }).click({ position: { x: 500, y: 5 } })
   await expect.poll(larguras).toEqual([58, 0, 0])
+})
+
+test('without the channel column a call keeps its panel below the centre, where no stage is in view', async () => {
+  await redimensionar(720, 488)
+  const { escopo } = await noServidor({ channels: [{ id: 'voz', kind: 'voice', name: 'Resenha' }] })
+  const { room } = salaDeTeste()
+  const chamada = { room, channel: 'voz', servidorDaChamada: 'clube' }
+  escopo.store(useChamada).setState({ ...chamada, screenSubscriptions: createScreenSubscriptions(room) })
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+    </div>,
+  )
+  const sair = page.getByRole('button', { name: 'Sair do canal' })
+  const microfone = page.getByRole('button', { name: /^(Mutar|Desmutar)( \(|$)/ })
+  await expect.element(page.getByRole('toolbar', { name: 'Controles da chamada' })).toBeVisible()
+  await expect.element(sair).not.toBeInTheDocument()
+
+  const { abrirAmigos, abrirPrivado } = escopo.ler(useNavegacao)
+  abrirAmigos()
+  await expect.element(sair).toBeVisible()
+  const { bottom = 0 } = document.querySelector('.room-centro')?.getBoundingClientRect() ?? {}
+  expect(sair.element().getBoundingClientRect().top).toBeGreaterThan(bottom)
+  const antes = escopo.ler(useChamada).micOn
+  await microfone.click()
+  expect(escopo.ler(useChamada).micOn).toBe(!antes)
+  // The drawer brings the whole column back, with a microphone of its own.
+  abrirPrivado()
+  await expect.element(page.getByRole('button', { name: 'Configurações' }).last()).toBeVisible()
+  expect(microfone.elements()).toHaveLength(1)
+})
+
+test('whoever picks a room from the list writes there at once', async () => {
+  await redimensionar(1200, 780)
+  const { escopo, api } = await comChat()
+  escopo.ler(useRascunhos).mudar('jogos', { texto: 'rascunho' })
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+    </div>,
+  )
+  const linha = (name: string) =>
+    page.getByRole('navigation', { name: 'Canais do servidor' }).getByRole('button', { name, exact: true })
+  const caixa = (nome: string) => expect.element(page.getByRole('textbox', { name: `Mensagem em ${nome}` }))
+  await linha('jogos').click()
+  await caixa('jogos').toHaveFocus()
+  // Also when it is open already, and after a double click.
+  await linha('jogos').dblClick()
+  await caixa('jogos').toHaveFocus()
+  await linha('geral').click()
+  await userEvent.keyboard('oi')
+  await caixa('geral').toHaveValue('oi')
+
+  linha('geral').element().focus()
+  await userEvent.keyboard('{ArrowDown}')
+  await expect.element(linha('jogos')).toHaveFocus()
+  // Held down, the key that opened the room sends nothing that was written there.
+  await userEvent.keyboard('{Enter>2/}')
+  await caixa('jogos').toHaveFocus()
+  await caixa('jogos').toHaveValue('rascunho')
+  expect(api.sendMessage).not.toHaveBeenCalled()
+
+  escopo.ler(useNavegacao).abrirTexto('geral')
+  await caixa('geral').toBeVisible()
+  await caixa('geral').not.toHaveFocus()
 })
 
 test('in the smallest window the rail shows several of many servers, the rest by scrolling, and covers none of its buttons', async () => {

@@ -1,6 +1,7 @@
-import { memo } from 'react'
+import { memo, useCallback } from 'react'
 import { useChatNotifications } from '../../lib/chat/useChatNotifications.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { escreverNaSala } from '../../lib/pagina/escrever.ts'
 import { plural } from '../../lib/pagina/plural.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
 import { mutedChannels, toggleChannelMute } from '../../lib/preferencias/pessoas.ts'
@@ -83,6 +84,13 @@ export function CanaisDeTexto() {
   const mentions = useChatNotifications((n) => n.mentions)
   const editavel = usePodeEditar('text')
   const abrirTexto = useNavegacao((n) => n.abrirTexto)
+  const abrir = useCallback(
+    (id: string) => {
+      abrirTexto(id)
+      escreverNaSala()
+    },
+    [abrirTexto],
+  )
   return (
     <GrupoDeLinhas titulo="Canais de texto" acao={<CriarCanal kind="text" />}>
       {text.map((id) => (
@@ -95,7 +103,7 @@ export function CanaisDeTexto() {
           naoLido={Boolean(unread[id])}
           mencoes={mentions[id] ?? 0}
           editavel={editavel}
-          onAbrir={abrirTexto}
+          onAbrir={abrir}
         />
       ))}
       {!text.length && <p className="canais-nota">Nenhum canal de texto.</p>}

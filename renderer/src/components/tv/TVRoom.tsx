@@ -3,11 +3,13 @@ import { CINEMA } from '#comum/tipos/tv.ts'
 import { useCentro } from '../../lib/centro.ts'
 import { useControles } from '../../lib/chamada/controles.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { SEM_CANAIS_PX, useNarrow } from '../../lib/pagina/useNarrow.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useTv } from '../../lib/tv/useTv.ts'
 import { Botao, BotaoIcone } from '../base/controles/Botao.tsx'
 import { Cabecalho } from '../base/tela/Cabecalho.tsx'
 import { Faixa } from '../base/tela/Faixa.tsx'
+import { BotaoDoMicrofone } from '../canais/voz/BotoesDeVoz.tsx'
 import { VoiceUser } from '../canais/voz/VoiceUser.tsx'
 import { IconExpandir, IconMaximize, IconMonitor, IconPhoneOff, IconUsers, IconX } from '../icons/index.ts'
 import { AjudaDoCinema, PalcoDoCinema } from './Cinema.tsx'
@@ -67,6 +69,8 @@ export default function TVRoom({ channel }: { channel: string }) {
     }
   }, [cheia])
   const mini = !noCentro && !cheia
+  // Elsewhere it is in the sidebar.
+  const semCanais = useNarrow(SEM_CANAIS_PX)
   const ehCinema = channel === CINEMA
   const nome = ehCinema ? 'Sala de Cinema' : 'Sala do YouTube'
 
@@ -93,6 +97,7 @@ export default function TVRoom({ channel }: { channel: string }) {
         >
           <IconMaximize size={17} />
         </BotaoIcone>
+        {(cheia || semCanais) && <BotaoDoMicrofone />}
         <BotaoIcone className="tv-sair" rotulo="Sair da sala" data-saida onClick={() => sairTv()}>
           <IconPhoneOff size={17} />
         </BotaoIcone>

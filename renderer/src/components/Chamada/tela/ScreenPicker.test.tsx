@@ -52,6 +52,8 @@ test('a warmed list shows at once, and a source that the fresh one lacks can’t
   fresca.reject(new Error('sem lista'))
   await expect.element(page.getByText('Nenhuma fonte encontrada.')).toBeVisible()
   await expect.element(botao('Compartilhar')).toBeDisabled()
+  murelApp.listScreens.mockResolvedValue([janela(2, 'Um jogo aberto depois')])
+  await expect.element(botao('Um jogo aberto depois')).toBeVisible()
   await userEvent.keyboard('{Escape}')
   expect(onClose).toHaveBeenCalledOnce()
 })

@@ -4,6 +4,7 @@ import { contem, nomeDaConversa, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
@@ -47,7 +48,10 @@ const LinhaDeConversa = memo(function LinhaDeConversa({ conversa }: { conversa: 
       detalhe={<Situacao conversa={conversa} />}
       aberta={aberta}
       forte={naoLidas > 0}
-      onClick={() => ler(useNavegacao).abrirConversa(id)}
+      onClick={() => {
+        ler(useNavegacao).abrirConversa(id)
+        escreverNaSala()
+      }}
     >
       {naoLidas > 0 && (
         <Contagem role="img" aria-label={plural(naoLidas, 'mensagem não lida', 'mensagens não lidas')}>

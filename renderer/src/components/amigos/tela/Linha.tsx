@@ -4,6 +4,7 @@ import { nomeDoAmigo } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconChat, IconCheck, IconPhone, IconX } from '../../icons/index.ts'
@@ -51,9 +52,10 @@ export const LinhaDeAmigo = memo(function LinhaDeAmigo({ pessoa }: PropsDaPessoa
   const { nome } = usePessoa(pessoa)
   const online = useMembros((m) => m.porConta.get(id)?.online)
   const { abrirDm, ligarPara } = useConversas()
+  const conversar = async () => (await abrirDm(id)) && escreverNaSala()
   return (
-    <Linha pessoa={pessoa} nome={nome} detalhe={online ? 'Online' : 'Offline'} onClick={() => abrirDm(id)}>
-      <BotaoIcone rotulo={`Mandar mensagem para ${nome}`} title="Mensagem" onClick={() => abrirDm(id)}>
+    <Linha pessoa={pessoa} nome={nome} detalhe={online ? 'Online' : 'Offline'} onClick={conversar}>
+      <BotaoIcone rotulo={`Mandar mensagem para ${nome}`} title="Mensagem" onClick={conversar}>
         <IconChat size={17} />
       </BotaoIcone>
       <BotaoIcone rotulo={`Ligar para ${nome}`} title="Ligar" data-tom="certo" onClick={() => ligarPara(id)}>

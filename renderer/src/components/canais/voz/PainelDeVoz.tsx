@@ -1,6 +1,9 @@
+import { useCentro } from '../../../lib/centro.ts'
 import { useControles } from '../../../lib/chamada/controles.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useNomesDeVoz } from '../../../lib/nomesDeVoz.ts'
 import { useAmpliacao } from '../../../lib/pagina/telaCheia.ts'
+import { SEM_CANAIS_PX, useNarrow } from '../../../lib/pagina/useNarrow.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { onToggleOwnShare, showOwnShare } from '../../../lib/preferencias/video.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
@@ -16,6 +19,7 @@ import {
   IconMonitorOff,
   IconSoundboard,
 } from '../../icons/index.ts'
+import { BotoesDeVoz } from './BotoesDeVoz.tsx'
 import { VoiceConnectionStatus } from './VoiceConnectionStatus.tsx'
 import './PainelDeVoz.css'
 
@@ -41,7 +45,16 @@ function Tela() {
   )
 }
 
-/** The head of the call in the sidebar, wherever the user looks. */
+/** Whether there is no sidebar to stand in: the panel is then a strip below the centre. */
+function useTira(): boolean {
+  const naGaveta = useNavegacao((n) => Boolean(n.privado) && n.directListOpen)
+  return useNarrow(SEM_CANAIS_PX) && !naGaveta
+}
+
+/**
+ * The head of the call in the sidebar, wherever the user looks. As a strip it also has the microphone, and gives way to
+ * a stage or a watch-together room, which have the same buttons.
+ */
 export function PainelDeVoz() {
   const room = useChamada((c) => c.room)
   const channel = useChamada((c) => c.channel ?? '')
@@ -50,11 +63,15 @@ export function PainelDeVoz() {
   const { disconnect, toggleCam } = useControles()
   const efeitos = useBotaoDoSoundboard()
   const onCinema = useAmpliacao((a) => a.alternar)
-  if (!room) return null
+  const tira = useTira()
+  const comPalco = useCentro((c) => c.emChamadaVisivel)
+  const naTv = useChamada((c) => Boolean(c.murelToken && c.tvRoom))
+  if (!room || (tira && (comPalco || naTv))) return null
   return (
-    <section className="painel-voz" aria-label="Chamada em andamento">
+    <section className="painel-voz" data-tira={tira || undefined} aria-label="Chamada em andamento">
       <VoiceConnectionStatus room={room} channel={nome} onLeave={() => disconnect()} />
       <div className="painel-voz-acoes">
+        {tira && <BotoesDeVoz />}
         {efeitos && (
           <BotaoIcone {...efeitos}>
             <IconSoundboard size={17} />
@@ -64,9 +81,11 @@ export function PainelDeVoz() {
           <IconCamera size={17} />
         </BotaoIcone>
         <Tela />
-        <BotaoIcone rotulo="Tela cheia (F)" disabled={!onCinema} onClick={() => onCinema?.()}>
-          <IconMaximize size={17} />
-        </BotaoIcone>
+        {!tira && (
+          <BotaoIcone rotulo="Tela cheia (F)" disabled={!onCinema} onClick={() => onCinema?.()}>
+            <IconMaximize size={17} />
+          </BotaoIcone>
+        )}
       </div>
     </section>
   )

@@ -102,7 +102,8 @@ export function Composer() {
     }
     if (e.key !== 'Enter' || e.shiftKey) return
     e.preventDefault()
-    enviar()
+    // An Enter that opened the room and is still held down sends no draft.
+    if (!e.repeat) enviar()
   }
 
   function colar(e: ClipboardEvent) {

@@ -1,6 +1,10 @@
 import { useEffect, useState } from 'react'
 import type { ScreenSource } from '#comum/tipos/captura.ts'
 import { murelApp } from '../../../ponte.ts'
+import { repetir } from '../../estado/gatilhos.ts'
+
+/** Each answer may be the shell's last list, which it makes anew behind it. */
+const DE_NOVO_MS = 3000
 
 let ultimaLista: readonly ScreenSource[] | null = null
 
@@ -15,9 +19,13 @@ async function listar(): Promise<readonly ScreenSource[]> {
 /** Lists the sources ahead of the picker, so that it opens with their pictures. */
 export const aquecerTelas = (): void => void listar()
 
-/** What can be shared: the last list at once, then a fresh one. Null until there is any. */
+/** What can be shared: the last list at once, then fresh ones. Null until there is any. */
 export function useFontes(): readonly ScreenSource[] | null {
   const [fontes, setFontes] = useState(ultimaLista)
-  useEffect(() => void listar().then(setFontes), [])
+  useEffect(() => {
+    const atualizar = () => void listar().then(setFontes)
+    atualizar()
+    return repetir(atualizar, DE_NOVO_MS)
+  }, [])
   return fontes
 }
