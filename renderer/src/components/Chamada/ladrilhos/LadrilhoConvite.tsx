@@ -11,7 +11,7 @@ function Minha() {
     <>
       <h2>Você está compartilhando a tela</h2>
       <p role="status">Ela está escondida aqui para poupar a placa de vídeo.</p>
-      <Botao tamanho="pequeno" icone={<IconEye size={15} />} onClick={onToggleOwnShare}>
+      <Botao tamanho="pequeno" icone={<IconEye size={15} />} title="Ver minha tela" onClick={onToggleOwnShare}>
         Ver minha tela
       </Botao>
     </>
@@ -32,6 +32,7 @@ function DeOutro({ item: { id, p, pub } }: { item: ItemConvite }) {
         estilo="cheio"
         tamanho="pequeno"
         aria-label={`Assistir: ${nome}`}
+        title={`${nome} está compartilhando a tela`}
         onClick={() => screenSubscriptions?.watch(id)}
       >
         {erro ? 'Tentar novamente' : 'Assistir'}
