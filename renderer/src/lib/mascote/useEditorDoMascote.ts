@@ -71,14 +71,17 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
     }
   }
 
-  const salvar = () =>
-    fazer(async () => {
+  const salvar = async () => {
+    let nome = ''
+    const salvou = await fazer(async () => {
       const { mascote: guardado } = await api.salvarMascote(servidor, paraSalvar(mascote))
-      const { nome } = guardado
+      nome = guardado.nome
       mostrar({ ...carga, mascote: paraEditar(guardado, mascote) })
       setEditado(undefined)
-      setSucesso(`${nome} está na tolva. Marque @${nome} ou digite !ajuda num canal para testar.`)
     }, reler)
+    // Not before: until it has all been read again the dialog can't be closed.
+    if (salvou) setSucesso(`${nome} está na tolva. Marque @${nome} ou digite !ajuda num canal para testar.`)
+  }
 
   const remover = () =>
     fazer(async () => {
