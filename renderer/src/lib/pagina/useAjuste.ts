@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 interface Grupo<E, M> {
   ler: () => Promise<E>
@@ -13,6 +13,7 @@ interface Grupo<E, M> {
  */
 export function useAjuste<E extends object, M extends Partial<E>>({ ler, mudar, ouvir }: Grupo<E, M>) {
   const [estado, setEstado] = useState<E>()
+  const mudancas = useRef(0)
 
   useEffect(() => {
     ler().then(setEstado, () => {})
@@ -21,7 +22,12 @@ export function useAjuste<E extends object, M extends Partial<E>>({ ler, mudar, 
 
   function ajustar(mudanca: M) {
     setEstado((antes) => antes && { ...antes, ...mudanca })
-    mudar(mudanca).then(setEstado, () => {})
+    const esta = ++mudancas.current
+    // The answer to an older change doesn't know of this one.
+    mudar(mudanca).then(
+      (novo) => esta === mudancas.current && setEstado(novo),
+      () => {},
+    )
   }
   return [estado, ajustar] as const
 }
