@@ -10,7 +10,7 @@ vi.mock('./enviarArquivo.ts', () => ({ enviarArquivo: (...pedido: Parameters<typ
 
 const { createApi } = await import('./index.ts')
 const { criarEstrada } = await import('./estrada.ts')
-const { fixo, macia, operar, texto, calada } = await import('./operacoes.ts')
+const { fixo, macia, operar, rota, texto, calada } = await import('./operacoes.ts')
 
 const BASE = 'https://servico.example'
 let respostas: Response[] = []
@@ -193,6 +193,21 @@ test('the time of a call runs while it waits for its token, and then nothing is 
     'POST',
     '{"id":"2"}',
   ])
+})
+
+test('whoever gives a call up ends it before its time is over', async () => {
+  const { authed } = estrada()
+  const pedir = operar(
+    authed,
+    texto('GET /x', 'Reserva.', { espera: 60_000, sinal: () => AbortSignal.abort('desisti') }),
+  )
+  await expect(pedir()).rejects.toBe('desisti')
+})
+
+test('what is sent and forgotten doesn’t fail either where its path is refused', async () => {
+  const { authed } = estrada()
+  await operar(authed, calada(['POST', (id: string) => rota`/x/${id}`]))('..')
+  expect(servico).not.toHaveBeenCalled()
 })
 
 test.each<[string, (api: ReturnType<typeof criar>) => Promise<unknown>]>([

@@ -180,13 +180,15 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
 
   const muda = metodo !== 'GET' && !semEfeito
 
-  const pedir = (args: A) =>
-    authed(caminho(...args), {
+  const pedir = async (args: A) => {
+    const limites = [espera && AbortSignal.timeout(espera), sinal?.(...args)]
+    return authed(caminho(...args), {
       method: metodo,
       ...(corpo && { body: JSON.stringify(corpo(...args)), headers: { 'content-type': 'application/json' } }),
       ...(fresco && { cache: 'no-store' }),
-      signal: (espera ? AbortSignal.timeout(espera) : sinal?.(...args)) ?? null,
+      signal: AbortSignal.any(limites.filter((limite) => limite instanceof AbortSignal)),
     })
+  }
 
   async function exigir(args: A): Promise<R> {
     const resposta = await pedir(args)
