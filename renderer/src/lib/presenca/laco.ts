@@ -1,7 +1,7 @@
 import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import type { Api } from '../api/index.ts'
 import { noCompasso } from '../estado/compasso.ts'
-import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { juntos, naJanela, repetir, umaPorVez } from '../estado/gatilhos.ts'
 import { salvo } from '../preferencias/carga.ts'
 import { perfilParaAdotar } from './adotar.ts'
 import { criarDetector, SEM_JOGO } from './atividade.ts'
@@ -63,8 +63,6 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
   let vivo = true
   let batendo = false
   let conferindo = false
-  let puxando = false
-  let deNovo = false
   let elosAplicados = ''
   // The first news of the link counts as a change of it, and would spoil a reading that is under way.
   const ligacaoSabida = api.spotifyStatus().catch(() => {})
@@ -103,21 +101,11 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
     return fila
   }
 
-  async function puxar() {
+  const puxar = umaPorVez(async () => {
     if (!vivo) return
-    if (puxando) {
-      deNovo = true
-      return
-    }
-    puxando = true
     const resposta = await api.presence()
-    puxando = false
-    if (!vivo) return
-    if (resposta?.users) onUsers(aproveitar(resposta.users))
-    if (!deNovo) return
-    deNovo = false
-    puxar()
-  }
+    if (vivo && resposta?.users) onUsers(aproveitar(resposta.users))
+  })
 
   async function lerMusica() {
     await ligacaoSabida
