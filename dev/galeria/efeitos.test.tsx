@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { EfeitoMotor, type PropsDoMotor } from '../../renderer/src/components/perfil/efeito/EfeitoMotor.tsx'
@@ -57,6 +57,28 @@ test('one lost context restarts an effect, and a second lowers it', async () => 
   expect(nivel()).toBe('medio')
   perder()
   await expect.poll(nivel).toBe('baixo')
+})
+
+test('while the graphics process gives no contexts a card shows its 2D twin, and the next one plays on the GPU again', async () => {
+  const naGpu = () => document.querySelectorAll('.atras canvas').length
+  const primeiro = await render(noCartao({ pausado: true }))
+  await expect.poll(naGpu).toBe(1)
+  await primeiro.unmount()
+
+  const { getContext } = HTMLCanvasElement.prototype
+  const recusar = vi.spyOn(HTMLCanvasElement.prototype, 'getContext')
+  onTestFinished(() => recusar.mockRestore())
+  recusar.mockImplementation(function (this: HTMLCanvasElement, tipo: string, ...resto: unknown[]) {
+    return tipo === 'webgl2' ? null : Reflect.apply(getContext, this, [tipo, ...resto])
+  })
+  const segundo = await render(noCartao({ pausado: true }))
+  await expect.poll(nivel).toBe('baixo')
+  await segundo.unmount()
+
+  recusar.mockRestore()
+  await render(noCartao({ pausado: true }))
+  await expect.poll(nivel).toBe('medio')
+  expect(naGpu()).toBe(1)
 })
 
 test('the popup and what spills round it tilt as one', async () => {

@@ -5,12 +5,15 @@ const CONTEXTOS = 16
 
 const abertos = new Set<WebGL2RenderingContext>()
 
+/** The latest context came: after crashes of its graphics process Chromium refuses them all, for some minutes. */
+let vieram = false
+
 /** A WebGL2 context for the canvas, unless there is none left. Who opens one gives it back with `soltarContexto`. */
 export function abrirContexto(tela: HTMLCanvasElement, opcoes: WebGLContextAttributes): WebGL2RenderingContext | null {
   const vivos = [...abertos].filter((gl) => !gl.isContextLost())
-  if (vivos.length >= CONTEXTOS) return null
-  const gl = tela.getContext('webgl2', opcoes)
+  const gl = vivos.length < CONTEXTOS ? tela.getContext('webgl2', opcoes) : null
   if (gl) abertos.add(gl)
+  vieram = gl !== null
   return gl
 }
 
@@ -18,6 +21,14 @@ export function soltarContexto(gl: WebGL2RenderingContext): void {
   // Left alone, it would live until its canvas is collected.
   gl.getExtension('WEBGL_lose_context')?.loseContext()
   abertos.delete(gl)
+}
+
+/** Whether contexts can be had now. */
+export function suportaWebgl2(): boolean {
+  if (vieram) return true
+  const gl = abrirContexto(document.createElement('canvas'), {})
+  if (gl) soltarContexto(gl)
+  return gl !== null
 }
 
 interface Fatos {

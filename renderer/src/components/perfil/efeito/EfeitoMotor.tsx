@@ -26,7 +26,8 @@ export interface PropsDoMotor {
   opcoes?: unknown
 }
 
-/** A second lost context within this time gives the GPU up. */
+/** This many lost contexts, each within this time of the one before, give the GPU up. */
+const MAIOR_PERDA = 2
 const PERDAS_SEGUIDAS_MS = 60_000
 
 /** The effect's factory, once it has been fetched. */
@@ -53,7 +54,7 @@ export function EfeitoMotor(props: PropsDoMotor) {
   const [perdas, setPerdas] = useState({ n: 0, desde: 0 })
   const [lugar, setLugar] = useState<Lugar>()
   const criar = useCriar(ficha)
-  const qualidade = transmitindo || perdas.n >= 2 ? 'baixo' : teto
+  const qualidade = transmitindo || perdas.n >= MAIOR_PERDA ? 'baixo' : teto
   // Taken apart, since every pull of presence may bring an equal record anew.
   const { intensidade, voz, fase, cor } = resolverOpcoes(ficha, opcoes, sementeDe(dono ?? perfil?.name))
   const paleta = usePaleta(ficha, cor, perfil?.avatar || perfil?.steamAvatar)
@@ -95,6 +96,7 @@ export function EfeitoMotor(props: PropsDoMotor) {
         const desde = performance.now()
         setPerdas({ n: desde - perdas.desde < PERDAS_SEGUIDAS_MS ? perdas.n + 1 : 1, desde })
       },
+      onSemGpu: () => setPerdas({ n: MAIOR_PERDA, desde: performance.now() }),
     })
     motor.current = este
     const soltar = apontar(cartao, mouse)

@@ -10,6 +10,8 @@ export interface Pedido<Def> {
   geo: Geo
   tremer: Tremer
   fora: boolean
+  /** For a layer that gets no WebGL context. */
+  onSemGpu: () => void
 }
 
 export interface CamadaAtiva {

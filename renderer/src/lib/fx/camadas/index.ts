@@ -1,4 +1,5 @@
-import { type Qualidade, suportaWebgl2 } from '../motor/qualidade.ts'
+import type { Qualidade } from '../motor/qualidade.ts'
+import { suportaWebgl2 } from '../orcamento.ts'
 import type { Area, Camada, Geo, QuadroFx, Tremer } from '../tipos.ts'
 import type { CamadaAtiva, Pedido } from './camada.ts'
 import { camadaCanvas } from './canvas.ts'
@@ -16,6 +17,7 @@ interface Cartao {
   dentro: Area
   fora: Area
   tremer: Tremer
+  onSemGpu: () => void
 }
 
 type Tipo = Camada['tipo']
@@ -38,12 +40,12 @@ function serve({ tipo, gpu, so }: Camada, { q, reduzido }: Cartao): boolean {
   return (comGpu || !gpu) && (!so || so.includes(comGpu ? q.nome : 'baixo'))
 }
 
-function criarCamada(def: Camada, { slots, q, geo, tremer, ...areas }: Cartao): CamadaAtiva[] {
+function criarCamada(def: Camada, { slots, q, geo, tremer, onSemGpu, ...areas }: Cartao): CamadaAtiva[] {
   const fora = def.slot === 'fora' && slots.fora !== null
   const slot = slots[def.slot ?? 'frente'] ?? slots.frente
   const area = () => (fora ? areas.fora : areas.dentro)
   try {
-    return [rodar(def.tipo, { def, slot, q, area, geo, tremer, fora })]
+    return [rodar(def.tipo, { def, slot, q, area, geo, tremer, fora, onSemGpu })]
   } catch (erro) {
     console.warn('[fx] camada', def.tipo, erro)
     return []

@@ -95,9 +95,10 @@ const doQuadro = ({ t, p, geo, paleta }: QuadroFx): Uniformes => ({
   ...(paleta && { uPalEscura: paleta.escura.rgb, uPalDominante: paleta.dominante.rgb, uPalAcento: paleta.acento.rgb }),
 })
 
-export function camadaShader({ def, slot, q, area, fora }: Pedido<CamadaShader>): CamadaAtiva {
+export function camadaShader({ def, slot, q, area, fora, onSemGpu }: Pedido<CamadaShader>): CamadaAtiva {
   const tela = novaTela(slot, def.classe)
   const gl = abrirContexto(tela, OPCOES_DO_CONTEXTO)
+  if (!gl) onSemGpu()
   function parar() {
     tela.remove()
     if (gl) soltarContexto(gl)

@@ -20,7 +20,7 @@ export function carregarLibs() {
   return carga
 }
 
-export function camadaVfx({ def, slot, area }: Pedido<CamadaVfx>): CamadaAtiva {
+export function camadaVfx({ def, slot, area, onSemGpu }: Pedido<CamadaVfx>): CamadaAtiva {
   const tela = novaTela(slot, `fx-vfx ${def.classe ?? ''}`)
   let parada = false
   let gl: WebGL2RenderingContext | null = null
@@ -41,7 +41,10 @@ export function camadaVfx({ def, slot, area }: Pedido<CamadaVfx>): CamadaAtiva {
     .then(({ criarPalco }) => {
       if (parada) return
       gl = abrirContexto(tela, OPCOES_DO_CONTEXTO)
-      if (!gl) throw new Error('Sem contexto WebGL2.')
+      if (!gl) {
+        parar()
+        return onSemGpu()
+      }
       palco = criarPalco(gl, def.bloom)
       mover = def.cena(palco.contexto)
     })

@@ -34,6 +34,8 @@ export interface Montagem {
   ficha?: Partial<Pick<Ficha, 'reage' | 'momentos' | 'letras'>>
   opcoes?: OpcoesResolvidas
   onTremer?: Tremer
+  /** A layer got no WebGL context: only a start at "baixo" brings its 2D twin. */
+  onSemGpu?: () => void
 }
 
 export const OPCOES_PADRAO: OpcoesResolvidas = { intensidade: 1, voz: true, fase: 0, cor: 'efeito' }
@@ -45,6 +47,7 @@ const RESPIRO_S = 0.3
 export function criarExecucao(montagem: Montagem) {
   const { cartao, slots, preset, qualidade = 'ultra', contexto = 'popup', reduzido = false, dono = null } = montagem
   const { mouse = { x: 0, y: 0, dentro: false }, vivo = {}, ficha = {}, opcoes = OPCOES_PADRAO } = montagem
+  const { onSemGpu = () => {} } = montagem
   const { reage = [], momentos = [], letras } = ficha
   let t = montagem.tInicial ?? 0
   let calado = false
@@ -81,7 +84,7 @@ export function criarExecucao(montagem: Montagem) {
   const estados = reage.filter(ehEstado)
   const soltarNivel = opcoes.voz && reage.includes('nivel') && ehLocal(dono) ? usarNivelLocal() : null
   const andarMomentos = criarMomentos(momentos, p)
-  const camadas = criarCamadas(preset.camadas, { slots, q, reduzido, tremer, ...geometria })
+  const camadas = criarCamadas(preset.camadas, { slots, q, reduzido, tremer, onSemGpu, ...geometria })
 
   function velar(opacidade: string) {
     for (const slot of Object.values(slots)) if (slot) slot.style.opacity = opacidade

@@ -33,12 +33,8 @@ export const instanteParado = (duracaoDaIntro: number): number =>
 /** The event doesn't bubble. A layer that gives its own context back has left the slot before it is heard. */
 function ouvirPerdas({ slots, onPerdeuGpu }: MontagemDoMotor) {
   const fim = new AbortController()
-  function perdeu(evento: Event) {
-    evento.preventDefault()
-    onPerdeuGpu?.()
-  }
   for (const slot of Object.values(slots)) {
-    slot?.addEventListener('webglcontextlost', perdeu, { capture: true, signal: fim.signal })
+    slot?.addEventListener('webglcontextlost', () => onPerdeuGpu?.(), { capture: true, signal: fim.signal })
   }
   return () => fim.abort()
 }

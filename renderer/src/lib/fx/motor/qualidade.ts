@@ -1,5 +1,3 @@
-import { abrirContexto, soltarContexto } from '../orcamento.ts'
-
 export type Nivel = 'ultra' | 'medio' | 'baixo'
 
 export interface Qualidade {
@@ -25,15 +23,4 @@ export const QUALIDADES: Readonly<Record<Nivel, Qualidade>> = {
 export function qualidadeDe(nome: Nivel, intensidade = 1): Qualidade {
   const q = QUALIDADES[nome]
   return intensidade < 1 ? { ...q, particulas: q.particulas * intensidade } : q
-}
-
-let temWebgl2 = false
-
-/** A no isn't remembered: the page may only have been out of contexts. */
-export function suportaWebgl2(): boolean {
-  if (temWebgl2) return true
-  const gl = abrirContexto(document.createElement('canvas'), {})
-  if (gl) soltarContexto(gl)
-  temWebgl2 = gl !== null
-  return temWebgl2
 }
