@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FUNDOS, hex, type Tocando, tocarFundo } from './index.ts'
 
 /** Every picture that was drawn: its moment in seconds, its size and its pixels. */
@@ -86,6 +86,25 @@ test('with reduced motion one picture is drawn, whatever is asked', async () => 
   expect(quadros.length).toBe(1)
 })
 
+test('where every picture is slow it stands still until the next start; a slow moment changes nothing', async () => {
+  let lentos = 99
+  vi.spyOn(WebGL2RenderingContext.prototype, 'readPixels').mockImplementation(() => {
+    const fim = performance.now() + (quadros.length < lentos ? 70 : 0)
+    while (performance.now() < fim);
+  })
+  const { tocando } = tocar('veu')
+  await ate(() => expect(quadros.length).toBe(6))
+  tocando.pausar(true)
+  tocando.pausar(false)
+  await umPouco()
+  expect(quadros.length).toBe(6)
+
+  quadros = []
+  lentos = 4
+  tocar('veu')
+  await ate(() => expect(quadros.length).toBeGreaterThan(10))
+})
+
 test('a lost context is told once, and its runner is over', async () => {
   const onPerdido = vi.fn()
   const { tela, tocando, gl } = tocar('raios', { onPerdido })
@@ -96,6 +115,19 @@ test('a lost context is told once, and its runner is over', async () => {
   await umPouco()
   expect(quadros.length).toBe(parados)
   expect(tela.checkVisibility()).toBe(false)
+})
+
+test('where no context comes, a fresh start is asked for a minute later, unless it was stopped', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null)
+  const [fica, sai] = [vi.fn(), vi.fn()]
+  tocar('veu', { onPerdido: fica })
+  tocar('veu', { onPerdido: sai }).tocando.parar()
+  vi.advanceTimersByTime(59_000)
+  expect(fica).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(300_000)
+  expect([fica.mock.calls.length, sai.mock.calls.length]).toEqual([1, 0])
 })
 
 test('contexts are given back: after more than a page keeps, the first still lives', async () => {

@@ -6,6 +6,14 @@ import { VERT } from './glsl.ts'
 const ENTRE_QUADROS_MS = 1000 / 30 - 2
 const MAIOR_PASSO_S = 0.1
 
+/** A graphics card takes a few milliseconds for a picture. Without one, some scenes take the processor hundreds. */
+const LENTO_MS = 50
+/** So many slow pictures in a row are no hiccup. */
+const PROVAS = 5
+
+/** After crashes of its graphics process Chromium refuses contexts for some minutes. */
+const RECUSADO_MS = 60_000
+
 export interface Tocando {
   /** Keeps the last picture; `pausar(false)` moves on from it. */
   pausar(sim: boolean): void
@@ -18,7 +26,7 @@ interface Opcoes {
   cores?: readonly string[]
   /** One still picture. */
   reduzido?: boolean
-  /** The context is gone and the canvas with it: start again on a fresh one. */
+  /** The context is gone, or none came, and the canvas is of no use any more: start again on a fresh one. */
   onPerdido?: (() => void) | undefined
 }
 
@@ -85,15 +93,30 @@ function preparar(gl: WebGL2RenderingContext, programa: WebGLProgram, cores: rea
   }
 }
 
-/** Plays a scene of `FUNDOS` on a canvas. What can't be played leaves the canvas empty. */
+/** How long a picture takes until it is there, in ms: drawing is only a request, reading waits for it. */
+function cronometrar(gl: WebGL2RenderingContext, desenhar: () => void): number {
+  const inicio = performance.now()
+  desenhar()
+  gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
+  return performance.now() - inicio
+}
+
+/**
+ * Plays a scene of `FUNDOS` on a canvas. What can't be played leaves the canvas empty; what the machine draws so slowly
+ * that the whole app would wait for it becomes a still picture, until the next start.
+ */
 export function tocarFundo(
   tela: HTMLCanvasElement,
   id: string,
   { cores = [], reduzido = false, onPerdido }: Opcoes = {},
 ): Tocando {
   const cena = FUNDOS[id]
-  const gl = cena && abrirContexto(tela, CONTEXTO)
-  if (!gl) return INERTE
+  if (!cena) return INERTE
+  const gl = abrirContexto(tela, CONTEXTO)
+  if (!gl) {
+    const relogio = setTimeout(() => onPerdido?.(), RECUSADO_MS)
+    return { ...INERTE, parar: () => clearTimeout(relogio) }
+  }
   const programa = montar(gl, cena.frag)
   if (!programa) {
     soltarContexto(gl)
@@ -106,6 +129,8 @@ export function tocarFundo(
   let ultimo: number | undefined
   let pedido = 0
   let vivo = true
+  let parado = reduzido
+  let provas = PROVAS
 
   /** Fits the buffer to the canvas; true when it had to change, which empties it. */
   const medir = () => {
@@ -126,10 +151,14 @@ export function tocarFundo(
     if (ultimo !== undefined && passou < ENTRE_QUADROS_MS) return
     tempo += Math.min(passou / 1000, MAIOR_PASSO_S)
     ultimo = agora
-    desenhar()
+    if (!provas) return desenhar()
+    const lento = cronometrar(gl, desenhar) > LENTO_MS
+    provas = lento ? provas - 1 : 0
+    parado = lento && !provas
+    if (parado) ficar()
   }
   const andar = () => {
-    if (pedido || reduzido || !vivo) return
+    if (pedido || parado || !vivo) return
     ultimo = undefined
     pedido = requestAnimationFrame(quadro)
   }
@@ -148,8 +177,7 @@ export function tocarFundo(
     tamanho.disconnect()
     tela.hidden = true // Chromium shows a canvas without its context as a broken image
   }
-  const aoPerder = (evento: Event) => {
-    evento.preventDefault() // else the page could never have it back
+  const aoPerder = () => {
     encerrar()
     onPerdido?.()
   }

@@ -6,6 +6,8 @@ import { aplicarFundo, aplicarTema } from '../../../lib/tema/index.ts'
 import { FundoVivo } from './FundoVivo.tsx'
 
 const desenhos = vi.spyOn(WebGL2RenderingContext.prototype, 'drawArrays')
+// A machine that is busy with other tests counts as a fast one.
+vi.spyOn(WebGL2RenderingContext.prototype, 'readPixels').mockReturnValue()
 const foco = vi.spyOn(document, 'hasFocus')
 const tela = () => document.querySelector<HTMLCanvasElement>('canvas.fundo-vivo')
 const contexto = () => tela()?.getContext('webgl2') as WebGL2RenderingContext
