@@ -27,7 +27,7 @@ export interface PropsDoMotor {
 }
 
 /** This many lost contexts, each within this time of the one before, give the GPU up. */
-const MAIOR_PERDA = 2
+const PERDAS_DEMAIS = 2
 const PERDAS_SEGUIDAS_MS = 60_000
 
 /** The effect's factory, once it has been fetched. */
@@ -54,7 +54,7 @@ export function EfeitoMotor(props: PropsDoMotor) {
   const [perdas, setPerdas] = useState({ n: 0, desde: 0 })
   const [lugar, setLugar] = useState<Lugar>()
   const criar = useCriar(ficha)
-  const qualidade = transmitindo || perdas.n >= MAIOR_PERDA ? 'baixo' : teto
+  const qualidade = transmitindo || perdas.n >= PERDAS_DEMAIS ? 'baixo' : teto
   // Taken apart, since every pull of presence may bring an equal record anew.
   const { intensidade, voz, fase, cor } = resolverOpcoes(ficha, opcoes, sementeDe(dono ?? perfil?.name))
   const paleta = usePaleta(ficha, cor, perfil?.avatar || perfil?.steamAvatar)
@@ -96,7 +96,8 @@ export function EfeitoMotor(props: PropsDoMotor) {
         const desde = performance.now()
         setPerdas({ n: desde - perdas.desde < PERDAS_SEGUIDAS_MS ? perdas.n + 1 : 1, desde })
       },
-      onSemGpu: () => setPerdas({ n: MAIOR_PERDA, desde: performance.now() }),
+      // Once only: a layer without a twin asks for its context at every level.
+      onSemGpu: () => setPerdas((antes) => (antes.n < PERDAS_DEMAIS ? { ...antes, n: PERDAS_DEMAIS } : antes)),
     })
     motor.current = este
     const soltar = apontar(cartao, mouse)
