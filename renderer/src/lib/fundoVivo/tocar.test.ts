@@ -117,12 +117,12 @@ test('a lost context is told once, and its runner is over', async () => {
   expect(tela.checkVisibility()).toBe(false)
 })
 
-test('where no context comes, a fresh start is asked for a minute later, unless it was stopped', () => {
+test('where no context comes nothing broken shows, and a fresh start is asked for a minute later, unless it was stopped', () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null)
   const [fica, sai] = [vi.fn(), vi.fn()]
-  tocar('veu', { onPerdido: fica })
+  expect(tocar('veu', { onPerdido: fica }).tela.checkVisibility()).toBe(false)
   tocar('veu', { onPerdido: sai }).tocando.parar()
   vi.advanceTimersByTime(59_000)
   expect(fica).not.toHaveBeenCalled()

@@ -112,15 +112,20 @@ export function tocarFundo(
 ): Tocando {
   const cena = FUNDOS[id]
   if (!cena) return INERTE
+  /** Chromium shows a canvas without its context as a broken image. */
+  const esconder = () => {
+    tela.hidden = true
+  }
   const gl = abrirContexto(tela, CONTEXTO)
   if (!gl) {
+    esconder()
     const relogio = setTimeout(() => onPerdido?.(), RECUSADO_MS)
     return { ...INERTE, parar: () => clearTimeout(relogio) }
   }
   const programa = montar(gl, cena.frag)
   if (!programa) {
     soltarContexto(gl)
-    tela.hidden = true
+    esconder()
     return INERTE
   }
   const pintar = preparar(gl, programa, cores)
@@ -175,7 +180,7 @@ export function tocarFundo(
     vivo = false
     ficar()
     tamanho.disconnect()
-    tela.hidden = true // Chromium shows a canvas without its context as a broken image
+    esconder()
   }
   const aoPerder = () => {
     encerrar()
