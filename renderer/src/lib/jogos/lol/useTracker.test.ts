@@ -68,6 +68,16 @@ test('what the service had nothing of at first comes in the same champion select
   for (const pedido of [lolDados, lolBuild, riotTime, lolForma]) expect(pedido).toHaveBeenCalledTimes(2)
 })
 
+test('a build that never comes is asked for until the sign-in ends', async () => {
+  const lolBuild = vi.fn(async () => null)
+  const { escopo } = await ligar(escolhendo(), { lolBuild, riotTime: async () => [] })
+  await passar(10_000)
+  expect(lolBuild).toHaveBeenCalledTimes(3)
+  escopo.encerrar()
+  await passar(120_000)
+  expect(lolBuild).toHaveBeenCalledTimes(3)
+})
+
 test('a build still arrives when an enemy picks during its request, and is asked for again against the opponent', async () => {
   const resposta = Promise.withResolvers<Build>()
   const lolBuild = vi.fn<Api['lolBuild']>().mockReturnValueOnce(resposta.promise).mockResolvedValue({ partidas: 2 })

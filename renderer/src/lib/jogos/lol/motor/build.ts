@@ -30,7 +30,7 @@ function escolhaDe(ler: Ler) {
 
 const SEM_BUILD: { build: MinhaBuild | null } = { build: null }
 
-export const useBuild = definirStore(SEM_BUILD, ({ set, escopo: { api, observar } }) => {
+export const useBuild = definirStore(SEM_BUILD, ({ set, escopo: { api, fim, observar } }) => {
   let ultimaChave = ''
 
   /** An answer is dropped only when another build was asked for since: the same one won't be asked for again. */
@@ -38,12 +38,13 @@ export const useBuild = definirStore(SEM_BUILD, ({ set, escopo: { api, observar 
     const chave = [campeao, rota, contra].join(':')
     if (chave === ultimaChave) return
     ultimaChave = chave
-    const build = await insistir(async () => {
+    const buscar = async () => {
       const resposta = await api.lolBuild({ campeao, rota, ...(contra && { contra }) })
       if (resposta !== null || chave !== ultimaChave) return resposta
       set(SEM_BUILD)
       throw new Error('A build não veio.')
-    })
+    }
+    const build = await insistir(buscar, fim).catch(() => null)
     if (chave === ultimaChave) set({ build: build ? { ...build, adversario: contra ?? null } : null })
   }
 
