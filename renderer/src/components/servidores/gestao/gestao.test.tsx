@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import type { CargosDoServidor, Verificacao } from '#comum/tipos/gestao.ts'
 import type { Canal, Permissao } from '#comum/tipos/servidores.ts'
 import type { Api } from '../../../lib/api/index.ts'
+import { SemResposta } from '../../../lib/api/operacoes.ts'
 import type { Navegacao } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { vigiarGestao } from '../../../lib/servidores/vigiarGestao.ts'
@@ -88,7 +89,7 @@ test('a dialog closes when its right is taken away', async () => {
   await expect.element(dialogo).not.toBeInTheDocument()
 })
 
-async function abrirCargos() {
+async function abrirCargos({ perdida = false } = {}) {
   const guardado: CargosDoServidor = {
     roles: [],
     members: [
@@ -99,6 +100,7 @@ async function abrirCargos() {
   }
   const saveRole = vi.fn<Api['saveRole']>(async (id = 'novo', forma) => {
     guardado.roles = [{ ...forma, id }]
+    if (perdida) throw new SemResposta('Não consegui chegar ao servidor.')
     return { role: { ...forma, id } }
   })
   const assignRoles = vi.fn(async () => ({}))
@@ -140,6 +142,12 @@ test('deleting a role leaves the keyboard at the name of the next', async () => 
   await botao('Confirmar exclusão').click()
   await expect.element(botao(/Mods/)).not.toBeInTheDocument()
   await expect.element(dialogo.getByLabelText('Nome do cargo')).toHaveFocus()
+})
+
+test('a new role whose answer is lost is edited from then on, too', async () => {
+  const { saveRole } = await abrirCargos({ perdida: true })
+  await botao('Salvar cargo').click()
+  expect(saveRole).toHaveBeenLastCalledWith('novo', expect.objectContaining({ name: 'Mods' }), 'clube')
 })
 
 test('a role that somebody deletes while it is edited stays as the draft of a new one', async () => {

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { type CargoCompleto, type CargosDoServidor, type FormaDeCargo, MAIOR_NOME } from '#comum/tipos/gestao.ts'
+import { ouAcharNaLista } from '../../../../lib/api/ouAchar.ts'
 import { useApi } from '../../../../lib/estado/escopo.ts'
 import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'
@@ -35,8 +36,15 @@ export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Ca
   const salvar = () =>
     cargos.mudar(async () => {
       setConfirmando(false)
-      const { role } = await api.saveRole(atual, forma, server)
-      setEdicao({ id: role.id, forma })
+      let { roles } = dado
+      const { id } = await ouAcharNaLista(async () => (await api.saveRole(atual, forma, server)).role, {
+        ver: () => roles,
+        reler: async () => {
+          roles = (await api.serverRoles(server)).roles
+        },
+        serve: ({ name }) => !atual && name === forma.name.trim(),
+      })
+      setEdicao({ id, forma })
     })
 
   const excluir = (id: string) => cargos.mudar(() => api.deleteRole(id, server).then(() => escolher()))
