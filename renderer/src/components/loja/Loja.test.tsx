@@ -102,11 +102,15 @@ test('a boost whose answer is lost shows as spent, beside the doubt', async () =
     .toHaveTextContent('Caiu. Pode ter dado certo: confira antes de repetir.')
 })
 
+const SEM_PLANO = { assinatura: { ativo: false } } as EstadoDaLoja
+
 test.each([
-  [new SemResposta('Caiu.'), 'Presente ativado! Seu plano agora é Murel+.'],
-  [new FalhaDaApi('Este código não existe ou já foi usado.', 404), 'Este código não existe ou já foi usado.'],
-])('a gift that ends with %o while a plan has begun: "%s"', async (falha, dito) => {
-  let estado: EstadoDaLoja = {}
+  [SEM_PLANO, new SemResposta('Caiu.'), 'Presente ativado! Seu plano agora é Murel+.'],
+  [SEM_PLANO, new FalhaDaApi('Este código já foi usado.', 404), 'Este código já foi usado.'],
+  // The plan may be an old one.
+  [null, new SemResposta('Caiu.'), 'Caiu. Pode ter dado certo: confira antes de repetir.'],
+])('a gift asked for under %o that ends with %o while a plan runs: "%s"', async (antes, falha, dito) => {
+  let estado = antes
   const lojaResgatarPresente = async () => {
     estado = { assinatura: { ativo: true, plano: 'murel-plus', expiraEm: 1, viaZelvoDe: undefined } }
     throw falha

@@ -94,9 +94,10 @@ function Resgate() {
 
   /** A code whose answer is lost is used up all the same: the plan that runs since tells. */
   async function planoNovo(falha: unknown) {
-    if (!(falha instanceof SemResposta)) return
+    const { assinatura: antes } = estado
+    if (!(falha instanceof SemResposta) || !antes) return
     const { assinatura } = (await api.lojaEstado(servidorAtual)) ?? {}
-    return assinatura?.ativo && assinatura.expiraEm !== estado.assinatura?.expiraEm ? assinatura : undefined
+    return assinatura?.ativo && assinatura.expiraEm !== antes.expiraEm ? assinatura : undefined
   }
 
   async function resgatar() {
