@@ -102,17 +102,20 @@ test('a boost whose answer is lost shows as spent, beside the doubt', async () =
     .toHaveTextContent('Caiu. Pode ter dado certo: confira antes de repetir.')
 })
 
-const SEM_PLANO = { assinatura: { ativo: false } } as EstadoDaLoja
+const comPlano = (expiraEm?: number) =>
+  ({ assinatura: { ativo: Boolean(expiraEm), plano: 'murel-plus', expiraEm } }) as EstadoDaLoja
+const USADO = 'Este código não existe ou já foi usado.'
 
 test.each([
-  [SEM_PLANO, new SemResposta('Caiu.'), 'Presente ativado! Seu plano agora é Murel+.'],
-  [SEM_PLANO, new FalhaDaApi('Este código já foi usado.', 404), 'Este código já foi usado.'],
-  // The plan may be an old one.
-  [null, new SemResposta('Caiu.'), 'Caiu. Pode ter dado certo: confira antes de repetir.'],
-])('a gift asked for under %o that ends with %o while a plan runs: "%s"', async (antes, falha, dito) => {
-  let estado = antes
+  [undefined, 1, new SemResposta('Caiu.'), 'Presente ativado! Seu plano agora é Murel+.'],
+  // The engine sends again what was cut off, and then hears a refusal.
+  [1, 2, new FalhaDaApi(USADO, 404), 'Presente ativado! Seu plano agora é Murel+.'],
+  [1, 1, new FalhaDaApi(USADO, 404), USADO],
+  [1, 1, new SemResposta('Caiu.'), 'Caiu. Pode ter dado certo: confira antes de repetir.'],
+])('a gift that takes a plan from %s to %s and ends with %o: "%s"', async (antes, depois, falha, dito) => {
+  let estado = comPlano(antes)
   const lojaResgatarPresente = async () => {
-    estado = { assinatura: { ativo: true, plano: 'murel-plus', expiraEm: 1, viaZelvoDe: undefined } }
+    estado = comPlano(depois)
     throw falha
   }
   await mostrar(escopoDeTeste({ lojaEstado: async () => estado, lojaResgatarPresente }), noCentro('planos'))

@@ -110,25 +110,24 @@ test.each([
   expect(eventos).toEqual([{ t: 'ready' }])
 })
 
-test('when a stream falls silent, a socket that was as silent connects again, and one that spoke stays', async () => {
+test('when a stream falls silent, a socket that spoke until the line died connects again, and one that still speaks stays', async () => {
   const sockets: { url: string; close: Mock; onmessage: (evento: object) => void }[] = []
   vi.stubGlobal('WebSocket', function (this: (typeof sockets)[number], url: string) {
     sockets.push(Object.assign(this, { url, close: vi.fn() }))
   })
   murelApp.authAction.mockResolvedValue({ ticket: 't' })
-  for (const path of ['/calado', '/falante']) {
+  for (const path of ['/cortado', '/falante']) {
     paradas.push(abrirSocket({ base: 'https://murel.exemplo', path, aoReceber() {} }).fechar)
   }
   ouvir()
   await passar(0)
   await conexoes[0]?.enviar('data:{"t":"ready"}\n')
-  await passar(20_000)
-  sockets[1]?.onmessage({ data: '{}' })
-  await conexoes[0]?.enviar(':\n')
-  await passar(20_000)
+  await passar(15_000)
+  sockets[0]?.onmessage({ data: '{}' })
+  await passar(15_000)
   sockets[1]?.onmessage({ data: '{}' })
   expect(sockets.map(({ close }) => close.mock.calls.length)).toEqual([0, 0])
-  await passar(15_000)
+  await passar(5000)
   expect(sockets.map(({ close }) => close.mock.calls.length)).toEqual([1, 0])
 })
 

@@ -9,7 +9,7 @@ export interface EventoDoServico {
 export type EstadoDoFluxo = 'connecting' | 'reconnecting' | 'live'
 
 /** A stream never rests for as long as this: the service keeps it alive. */
-export const SILENCIO_MS = 35_000
+const SILENCIO_MS = 35_000
 const PRIMEIRA_ESPERA_MS = 1000
 const MAIOR_ESPERA_MS = 15_000
 const MAIOR_LINHA = 65_536

@@ -1,12 +1,9 @@
 /** Asks for a change. If that fails, its answer alone may have been lost: what `achar` finds of it counts as the answer. */
-export async function ouAchar<R, T>(
-  pedir: () => Promise<R>,
-  achar: (falha: unknown) => Promise<T | undefined>,
-): Promise<R | T> {
+export async function ouAchar<R, T>(pedir: () => Promise<R>, achar: () => Promise<T | undefined>): Promise<R | T> {
   try {
     return await pedir()
   } catch (falha) {
-    const achado = await achar(falha).catch(() => undefined)
+    const achado = await achar().catch(() => undefined)
     if (achado) return achado
     throw falha
   }

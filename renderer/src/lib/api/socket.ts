@@ -1,8 +1,10 @@
 import { ehRegistro, type Registro } from '#comum/json.ts'
-import { LINHA_MUDA, SILENCIO_MS } from './fluxo.ts'
+import { LINHA_MUDA } from './fluxo.ts'
 import { socketTicket } from './midia.ts'
 
 const ESPERA_MS = 3000
+/** When a stream's silence is noticed, a dead line has brought nothing for longer than this, and a new socket is younger. */
+const VIVO_MS = 15_000
 
 interface Opcoes {
   /** The service's address. */
@@ -64,7 +66,7 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
 
   /** A good socket may have nothing to say for hours, so its own silence tells nothing; that of the streams beside it does. */
   function emudeceu() {
-    if (performance.now() - ouvidoEm >= SILENCIO_MS) socket?.close()
+    if (performance.now() - ouvidoEm >= VIVO_MS) socket?.close()
   }
 
   window.addEventListener(LINHA_MUDA, emudeceu)

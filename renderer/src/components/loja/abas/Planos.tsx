@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { PREFIXO_DO_PRESENTE } from '#comum/loja/catalogo.ts'
-import { SemResposta } from '../../../lib/api/operacoes.ts'
 import { ouAchar } from '../../../lib/api/ouAchar.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { PLANOS_LADO_A_LADO } from '../../../lib/loja/ofertas.ts'
@@ -92,12 +91,14 @@ function Resgate() {
   const [codigo, setCodigo] = useState('')
   const [recado, setRecado] = useState('')
 
-  /** A code whose answer is lost is used up all the same: the plan that runs since tells. */
-  async function planoNovo(falha: unknown) {
+  /**
+   * A code whose answer is lost is used up all the same, and refused if the engine sent it again by itself: the plan that
+   * runs since tells.
+   */
+  async function planoNovo() {
     const { assinatura: antes } = estado
-    if (!(falha instanceof SemResposta) || !antes) return
     const { assinatura } = (await api.lojaEstado(servidorAtual)) ?? {}
-    return assinatura?.ativo && assinatura.expiraEm !== antes.expiraEm ? assinatura : undefined
+    return antes && assinatura?.ativo && assinatura.expiraEm !== antes.expiraEm ? assinatura : undefined
   }
 
   async function resgatar() {
