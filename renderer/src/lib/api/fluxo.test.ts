@@ -129,6 +129,9 @@ test('when a stream falls silent, a socket that spoke until the line died connec
   expect(sockets.map(({ close }) => close.mock.calls.length)).toEqual([0, 0])
   await passar(5000)
   expect(sockets.map(({ close }) => close.mock.calls.length)).toEqual([1, 0])
+  // It doesn't wait for a close that nobody answers.
+  await passar(3000)
+  expect(sockets.map(({ url }) => new URL(url).pathname)).toEqual(['/cortado', '/falante', '/cortado'])
 })
 
 test('a sign of life every 20 s keeps a quiet stream', async () => {

@@ -5,6 +5,8 @@ import { socketTicket } from './midia.ts'
 const ESPERA_MS = 3000
 /** When a stream's silence is noticed, a dead line has brought nothing for longer than this, and a new socket is younger. */
 const VIVO_MS = 15_000
+/** The close code of a connection that broke, or never opened. */
+export const QUEDA = 1006
 
 interface Opcoes {
   /** The service's address. */
@@ -49,15 +51,17 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
       aoAbrir?.()
     }
     // An error is always followed by the close.
-    socket.onclose = ({ code }) => {
-      voltar()
-      if (vivo) aoCair?.(code)
-    }
+    socket.onclose = ({ code }) => cair(code)
     socket.onmessage = ({ data }) => {
       ouvidoEm = performance.now()
       const quadro = lerQuadro(data)
       if (vivo && ehRegistro(quadro)) aoReceber(quadro)
     }
+  }
+
+  function cair(codigo: number) {
+    voltar()
+    if (vivo) aoCair?.(codigo)
   }
 
   function voltar() {
@@ -66,7 +70,11 @@ export function abrirSocket({ base, path, room = '', aoReceber, aoAbrir, aoCair,
 
   /** A good socket may have nothing to say for hours, so its own silence tells nothing; that of the streams beside it does. */
   function emudeceu() {
-    if (performance.now() - ouvidoEm >= VIVO_MS) socket?.close()
+    if (!socket || socket.readyState > WebSocket.OPEN || performance.now() - ouvidoEm < VIVO_MS) return
+    // Nobody is there to answer the close, and the engine would wait a minute for that.
+    socket.onclose = socket.onmessage = null
+    socket.close()
+    cair(QUEDA)
   }
 
   window.addEventListener(LINHA_MUDA, emudeceu)

@@ -1,11 +1,9 @@
 import { limpar } from '#comum/limpeza.ts'
 import { type WatchCommand, type WatchState, watchState } from '#comum/tipos/tv.ts'
-import { abrirSocket } from '../api/socket.ts'
+import { abrirSocket, QUEDA } from '../api/socket.ts'
 
 const PRIMEIRA_ESPERA_MS = 500
 const MAIOR_ESPERA_MS = 15_000
-/** The close code of a connection that broke, or never opened. */
-const QUEDA = 1006
 
 export type Conexao = { ligado: true } | { ligado: false; motivo: string }
 
