@@ -78,12 +78,17 @@ const DOZE_LINHAS = /^(?:[^\n]*\n){12}/
 /** Characters without width keep the place of what goes, since mentions point into a text by position. */
 const apagado = ({ length }: string) => '\u2060'.repeat(length)
 
+/** One line in Latin letters, as nearly every text is: it has neither loose accents nor empty lines. */
+const COMUM = /^[ -\u024f]*$/
+
 /** What somebody wrote, less the accents and empty lines that would hold up whoever has to look at them. */
-const amansar = (dito: string) =>
-  dito.replace(ACENTOS_DEMAIS, apagado).replace(VAZIO_LONGO, (vazio) => {
+function amansar(dito: string): string {
+  if (COMUM.test(dito)) return dito
+  return dito.replace(ACENTOS_DEMAIS, apagado).replace(VAZIO_LONGO, (vazio) => {
     const [fica] = DOZE_LINHAS.exec(vazio) ?? [vazio]
     return fica + apagado(vazio.slice(fica.length))
   })
+}
 
 const escrito = v.pipe(cru, v.transform(amansar))
 

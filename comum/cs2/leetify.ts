@@ -1,12 +1,12 @@
 // Leetify's records, as the service passes them on.
 import * as v from 'valibot'
-import { cheio, contagem, finito, listaDe, marca, numero, talvez, texto } from '../limpeza.ts'
+import { cheio, contagem, finito, listaDe, marca, nomeCheio, numero, talvez, texto } from '../limpeza.ts'
 
 const numeros = <const N extends string>(nomes: readonly N[]) => v.object(v.entriesFromList(nomes, numero))
 const lista = <const F extends v.GenericSchema>(forma: F) => v.optional(v.fallback(listaDe(forma), []), [])
 const conta = v.optional(contagem, 0)
 /** Somebody who is on Murel too. */
-const murel = talvez(v.object({ nome: cheio }))
+const murel = talvez(v.object({ nome: nomeCheio }))
 
 /** Percentages here go from 0 to 100. */
 const carreira = numeros([

@@ -49,7 +49,7 @@ const trecho = v.object({
 })
 export type Trecho = v.InferOutput<typeof trecho>
 
-const daSteam = { appid: talvez(finito), nome: cheio }
+const daSteam = { appid: talvez(finito), nome: nomeCheio }
 
 const sugerido = v.object({ ...daSteam, capa: texto, generos: listaOuVazia(cheio), gratis: sim, preco: texto })
 export type Sugerido = v.InferOutput<typeof sugerido>
@@ -77,7 +77,7 @@ export const dadosDeAtividade = v.object({
     }),
   ),
   /** A game that hasn't been opened for long. */
-  largado: talvez(v.object({ jogo: cheio, dias: contagem })),
+  largado: talvez(v.object({ jogo: nomeCheio, dias: contagem })),
   steam: v.fallback(steam, { vinculada: false, privado: false, recentes: [], topo: [] }),
   gosto: listaOuVazia(v.object({ genero: cheio, horas: contagem })),
   murel: listaOuVazia(trecho),

@@ -1,5 +1,17 @@
 import * as v from 'valibot'
-import { cheio, contagem, cru, finito, listaDe, marca, numero, talvez, talvezNulo, texto } from '../limpeza.ts'
+import {
+  cheio,
+  contagem,
+  cru,
+  finito,
+  listaDe,
+  marca,
+  nomeCheio,
+  numero,
+  talvez,
+  talvezNulo,
+  texto,
+} from '../limpeza.ts'
 
 /** From the lowest to the highest. */
 export const RARIDADES = ['comum', 'raro', 'epico', 'lendario', 'mitico', 'beyond', 'unbound'] as const
@@ -31,7 +43,7 @@ export type Parte = v.InferOutput<typeof parte>
 
 export const conquista = v.object({
   id: cheio,
-  nome: cheio,
+  nome: nomeCheio,
   descricao: texto,
   jogo: cheio,
   /** Its step within its game's ladder, which is shown as a Roman numeral. */
@@ -62,7 +74,7 @@ export const colecao = v.object({
   elo: talvez(
     v.object({
       cs2: talvez(v.object({ valor: finito })),
-      lol: talvez(v.object({ nome: cheio })),
+      lol: talvez(v.object({ nome: nomeCheio })),
       gc: talvez(v.object({ nivel: finito })),
       faceit: talvez(v.object({ elo: numero })),
     }),

@@ -25,7 +25,7 @@ import { conquista, palavra } from './conquistas.ts'
 import { valorant } from './ranques.ts'
 
 export const selo = v.variant('tipo', [
-  v.object({ tipo: v.literal('conquista'), id: cheio, nome: cheio, raridade: palavra }),
+  v.object({ tipo: v.literal('conquista'), id: cheio, nome: nomeCheio, raridade: palavra }),
   /** `fila` is "flex", or anything else for Solo/Duo. */
   v.object({ tipo: v.literal('lol'), tier: cheio, divisao: texto, pontos: talvez(pontuacao), fila: texto }),
   v.object({ tipo: v.literal('rating'), valor: pontuacao }),

@@ -7,6 +7,7 @@ import {
   finito,
   listaDe,
   marca,
+  nomeCheio,
   numero,
   pontuacao,
   talvez,
@@ -96,7 +97,7 @@ const partidaPubg = v.object({
   tipo: texto,
   abates: contagem,
   dano: contagem,
-  squad: talvez(listaDe(v.object({ nome: cheio }))),
+  squad: talvez(listaDe(v.object({ nome: nomeCheio }))),
   em: numero,
 })
 export type PartidaPubg = v.InferOutput<typeof partidaPubg>

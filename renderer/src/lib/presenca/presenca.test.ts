@@ -248,6 +248,7 @@ test.each<[string, object, object | undefined, object | null]>([
   ['spaces alone', { bio: 'a' }, { bio: ' a ' }, null],
   ['a missing photo', { avatar: 'x' }, { avatar: '' }, null],
   ['a removed style', { nomeEstilo: { fonte: 'coroa' } }, { nomeEstilo: null }, { nomeEstilo: {} }],
+  ['a status without end', { status: 'a' }, { status: 'b'.repeat(20_000) }, { status: 'b'.repeat(60) }],
   ['no profile at all', { bio: 'a' }, undefined, null],
 ])('from another device comes %s', (_, enviado, doServico, adotado) => {
   expect(perfilParaAdotar(enviado as never, doServico as never)).toEqual(adotado)
