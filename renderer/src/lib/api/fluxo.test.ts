@@ -206,3 +206,19 @@ test('conversation notices share one stream, and a latecomer learns its state at
   )
   expect(estados[1]).toBe('connecting')
 })
+
+test('a listener that throws keeps neither the stream nor its neighbours from going on', async () => {
+  const erros = vi.spyOn(console, 'error').mockReturnValue()
+  const [quebrado, outro] = [vi.fn(() => expect.fail('quebrado')), vi.fn()]
+  const subscribe = criarAvisosPrivados(authed)
+  const naSala = createChatSubscriptions(authed)
+  paradas.push(subscribe(quebrado), subscribe(outro), naSala('geral', quebrado), naSala('geral', outro))
+  paradas.push(subscribeEvents(authed, '/x', quebrado, () => {}))
+  await passar(400)
+  for (const { enviar } of conexoes) await enviar('data:{"t":"ready"}\n')
+  await passar(5000)
+  expect(
+    [conexoes.length, quebrado, outro, erros].map((f) => (typeof f === 'number' ? f : f.mock.calls.length)),
+  ).toEqual([3, 3, 2, 3])
+  erros.mockRestore()
+})

@@ -17,6 +17,15 @@ const MAIOR_LINHA = 65_536
 /** Told on the window when a living stream fell silent: the line to the service is dead, under whatever else it holds. */
 export const LINHA_MUDA = 'murel:linha-muda'
 
+/** One that throws is a fault of this page: another connection would only meet it again, and others may listen too. */
+export function avisar<T>(ouvinte: (aviso: T) => void, aviso: T): void {
+  try {
+    ouvinte(aviso)
+  } catch (erro) {
+    console.error('[fluxo] aviso falhou:', aviso, erro)
+  }
+}
+
 /** 1, 2, 4, 8, then 15 s for ever: quick after a blip, gentle on a service that is down. */
 export const esperaAntesDe = (tentativa: number): number =>
   Math.min(PRIMEIRA_ESPERA_MS * 2 ** tentativa, MAIOR_ESPERA_MS)
@@ -78,12 +87,7 @@ export function subscribeEvents(
     ligado = true
     falhas = 0
     onStatus('live')
-    try {
-      onEvent(evento)
-    } catch (erro) {
-      // A fault of this page: another connection would only meet it again.
-      console.error('[fluxo] aviso falhou:', path, erro)
-    }
+    avisar(onEvent, evento)
   }
 
   /** The network is back: a wait is over, and an attempt that began without it is given up. */

@@ -1,5 +1,5 @@
 import type { Authed } from './estrada.ts'
-import { type EstadoDoFluxo, type EventoDoServico, subscribeEvents } from './fluxo.ts'
+import { avisar, type EstadoDoFluxo, type EventoDoServico, subscribeEvents } from './fluxo.ts'
 import { consulta } from './operacoes.ts'
 
 type OnStatus = (estado: EstadoDoFluxo) => void
@@ -23,7 +23,7 @@ export function createChatSubscriptions(authed: Authed) {
     const soAbriu = t === 'ready' && !caiu
     if (t === 'ready') caiu = false
     const ouvintes = room ? (salas.get(String(room)) ?? []) : [...salas.values()].flatMap((sala) => [...sala])
-    for (const { onChange } of [...ouvintes]) onChange(soAbriu)
+    for (const { onChange } of [...ouvintes]) avisar(onChange, soAbriu)
   }
 
   function mudar(novo: EstadoDoFluxo) {
@@ -77,7 +77,7 @@ export function criarAvisosPrivados(authed: Authed) {
       authed,
       '/conversas/events',
       (evento) => {
-        for (const { onEvent } of [...ouvintes]) onEvent(evento)
+        for (const { onEvent } of [...ouvintes]) avisar(onEvent, evento)
       },
       (novo) => {
         estado = novo

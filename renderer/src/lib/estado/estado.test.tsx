@@ -41,6 +41,22 @@ test('an effect is undone before it runs again and at the end, also when it chan
   expect(feito.join(' ')).toBe('+0 -0 +1 -1 +2 -2')
 })
 
+test('an effect or a stop that throws keeps no other from running', () => {
+  const erros = vi.spyOn(console, 'error').mockReturnValue()
+  const escopo = escopoDeTeste()
+  const { mudar } = escopo.ler(useConta)
+  const feito: string[] = []
+  const n = (ler: Parameters<Parameters<typeof escopo.observar>[0]>[0]) => ler(useConta).n
+  escopo.aoFim(() => feito.push('fim'))
+  escopo.observar(n, (n) => n && expect.fail('efeito'))
+  escopo.observar(n, (n) => void feito.push(`+${n}`))
+  escopo.aoFim(() => expect.fail('parada'))
+  mudar({ n: 1 })
+  escopo.encerrar()
+  expect([feito, erros.mock.calls.length]).toEqual([['+0', '+1', 'fim'], 2])
+  erros.mockRestore()
+})
+
 test('any number of askers during a load cause one more', async () => {
   let vezes = 0
   const pedir = umaPorVez(async () => ++vezes)

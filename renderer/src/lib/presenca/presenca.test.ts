@@ -330,6 +330,19 @@ describe('the member list', () => {
     ])
   })
 
+  test('somebody’s record without end keeps nobody else from being read', () => {
+    const [aproveitar, niveis] = [criarAproveitamento(), 50_000]
+    const ver = (status: string) => {
+      const semFim = JSON.parse(`${'{"a":'.repeat(niveis)}1${'}'.repeat(niveis)}`)
+      return aproveitar([
+        { name: 'bia', efeitoOpcoes: semFim },
+        { name: 'caio', status },
+      ])
+    }
+    ver('oi')
+    expect(ver('volto já')).toMatchObject([{ name: 'bia' }, { status: 'volto já' }])
+  })
+
   test('keeps the records, and itself, while nothing changed', () => {
     const [aproveitar, mesclar] = [criarAproveitamento(), criarMescla()]
     const ver = (...users: object[]) => mesclar(aproveitar(structuredClone(users) as never), contexto())
