@@ -10,6 +10,8 @@ export const useFaixas = definirStore(
     setError: (error: string | null) => set({ error }),
     /** Shows a failure in the error banner: `.catch(falhou)`. */
     falhou: (falha: unknown) => set({ error: textoDaFalha(falha) }),
+    /** Takes a failure back that has been mended, if the banner still tells of it. */
+    retirar: (falha: string) => set(({ error }) => ({ error: error === falha ? null : error })),
     /** `enquanto` says whether the notice still holds: it goes by itself once it doesn't. */
     setVoiceNotice: (voiceNotice: string, enquanto = sempre) => set({ voiceNotice, enquanto }),
   }),

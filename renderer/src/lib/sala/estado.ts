@@ -45,6 +45,8 @@ interface EstadoDaSala {
   pttApertado: boolean
   /** The voice shortcuts are seen system-wide. */
   teclasGlobais: boolean
+  /** The chosen output is away: the call is heard through the system's own. */
+  saidaAusente: boolean
 }
 
 export interface Chamada extends EstadoDaSala {
@@ -71,6 +73,7 @@ export const SEM_SALA: EstadoDaSala = {
   camOn: false,
   pttApertado: false,
   teclasGlobais: false,
+  saidaAusente: false,
 }
 
 const FORA: Chamada = {

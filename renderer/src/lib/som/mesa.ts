@@ -68,8 +68,12 @@ export function criarMesa({ registro, criarContexto, carregar, timers }: Entrada
     barramentos.chamadas.gain.setTargetAtTime(chamadas, contexto.currentTime, DESLIZE_S)
   }
 
-  function trocarSaida(id: string) {
-    if (aberta) escolherSaida(aberta.contexto, id)
+  async function trocarSaida(id: string) {
+    if (!aberta) return
+    const { contexto } = aberta
+    await escolherSaida(contexto, id)
+    // An output that went away under a ring has suspended it.
+    if (soando.size) contexto.resume().catch(nada)
   }
 
   async function decodificar(id: string) {

@@ -111,6 +111,15 @@ test('the chosen output is left while it is unplugged', async () => {
   expect(contexto.setSinkId.mock.calls.flat()).toEqual(['fone', '', 'fone'])
 })
 
+test('a ring goes on when its output went away', async () => {
+  const { som, contexto, fontes, passar } = await montar({ dispositivo: 'fone' })
+  som.startIncomingCall('dm_1')
+  await expect.poll(() => passar(0).then(() => fontes.mock.calls.length)).toBeGreaterThan(0)
+  await contexto.suspend()
+  som.dispositivosMudaram(['caixas'])
+  await expect.poll(() => contexto.state).toBe('running')
+})
+
 test('volumes follow a square, within bounds', () => {
   expect([0, 50, 100, 150, Number.NaN].map(ganhoDoVolume)).toEqual([0, 0.25, 1, 1, 0])
 })

@@ -69,6 +69,15 @@ test('a suppressor that fails at work hands over to the next', async () => {
   expect([mic.applied, mic.track.readyState]).toEqual(['strong', 'live'])
 })
 
+test.each(['suspended', 'error'])('a voice whose context is %s is heard again', async (como) => {
+  const fontes = vi.spyOn(AudioContext.prototype, 'createMediaStreamSource')
+  await abrir({ noise: 'off' })
+  const contexto = fontes.mock.contexts[0] as AudioContext
+  await contexto.suspend()
+  if (como === 'error') contexto.dispatchEvent(new Event('error'))
+  await expect.poll(() => contexto.state).toBe('running')
+})
+
 test('without a graph the capture itself is the track', async () => {
   vi.spyOn(AudioContext.prototype, 'createMediaStreamSource').mockImplementation(() => {
     throw new Error('sem grafo')

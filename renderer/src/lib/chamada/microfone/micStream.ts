@@ -1,6 +1,7 @@
 import type { Audio } from '#comum/tipos/configuracao.ts'
 import { aoAbortar, ateAbortar } from '../../estado/gatilhos.ts'
 import { limiarDe, type NivelDeRuido, nivelDe, withDefaults } from '../../preferencias/audio.ts'
+import { manterSoando } from '../../som/saida.ts'
 import { fecharAposWorklets } from '../contextoDeAudio.ts'
 import { type Captura, capturar, TAXA_HZ } from './captura.ts'
 import { escutarVoz } from './escuta.ts'
@@ -101,6 +102,7 @@ export async function createMicStream(settings: Partial<Audio>, opcoes: Opcoes =
         onQuebra: quebrar,
       })
       const [tratamento] = await ateAbortar(fim, Promise.all([tratado, context.resume()]))
+      manterSoando(context, grafo.signal)
       if (await captura.acertar()) ligarCaptura()
       return { track: saida, ...tratamento }
     } catch {

@@ -1,6 +1,8 @@
 import { RemoteAudioTrack, type RemoteParticipant, type RemoteTrackPublication, Room } from 'livekit-client'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { escopoDeTeste } from '../../../teste/tela.tsx'
+import { retirarAvisoVencido, useFaixas } from '../../navegacao/useFaixas.ts'
+import { useConfig } from '../../preferencias/configuracao.ts'
 import { setVolume } from '../../preferencias/pessoas.ts'
 import { useChamada } from '../../sala/estado.ts'
 import { AudioBridge } from './audioBridge.ts'
@@ -63,4 +65,67 @@ test('a voice that no graph takes plays through its element, and is silent for t
   expect(document.querySelector('audio')).toMatchObject({ muted: true, volume: 1 })
   chamada.setState({ deafened: false })
   expect(document.querySelector('audio')?.muted).toBe(false)
+})
+
+/** Chromium's way with outputs, which this machine may have none of. */
+class ComSaidas extends AudioContext {
+  static presentes = new Set(['', 'fone', 'caixas'])
+  sinkId: unknown = ''
+  #viva = true
+
+  async setSinkId(id: unknown) {
+    if (typeof id === 'string' && !ComSaidas.presentes.has(id)) throw new DOMException('', 'NotFoundError')
+    this.#viva ||= id !== this.sinkId
+    this.sinkId = id
+  }
+  override resume(): Promise<void> {
+    return this.#viva ? super.resume() : new Promise(() => {})
+  }
+  async falhar() {
+    this.#viva = false
+    await this.suspend()
+    this.dispatchEvent(new Event('error'))
+  }
+}
+
+test('while the chosen output is away the call goes on through the system’s, and says so', async () => {
+  vi.stubGlobal('AudioContext', ComSaidas)
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const escolher = (outputId: string) => useConfig.setState({ audio: { outputId } })
+  const { escopo } = comBia(false)
+  retirarAvisoVencido(escopo)
+  escolher('fone')
+  const context = escopo.ler(useChamada).mixer?.context as ComSaidas
+  const agora = () => [context.state, context.sinkId, escopo.ler(useFaixas).voiceNotice.slice(0, 34)]
+  const mudaram = (...ids: string[]) => {
+    ComSaidas.presentes = new Set(['', ...ids])
+    navigator.mediaDevices.dispatchEvent(new Event('devicechange'))
+  }
+  await expect.poll(agora).toEqual(['running', 'fone', ''])
+
+  // It was only set up anew.
+  await context.falhar()
+  await expect.poll(agora).toEqual(['running', 'fone', ''])
+
+  ComSaidas.presentes.delete('fone')
+  await context.falhar()
+  await expect.poll(agora).toEqual(['running', '', 'O fone ou alto-falante escolhido n'])
+  mudaram('caixas', 'fone')
+  await expect.poll(agora).toEqual(['running', 'fone', ''])
+
+  mudaram('caixas')
+  await context.falhar()
+  await expect.poll(agora).toEqual(['running', '', 'O fone ou alto-falante escolhido n'])
+  escolher('caixas')
+  await expect.poll(agora).toEqual(['running', 'caixas', ''])
+})
+
+test('a voice whose element ended with its output is played on', async () => {
+  const { avisar } = comBia(false)
+  avisar('trackSubscribed')
+  const elemento = document.querySelector('audio')
+  await expect.poll(() => elemento?.paused).toBe(false)
+  elemento?.pause()
+  elemento?.dispatchEvent(new Event('error'))
+  await expect.poll(() => elemento?.paused).toBe(false)
 })

@@ -1,13 +1,16 @@
 import type { RemoteParticipant, RemoteTrack, RemoteTrackPublication, Room } from 'livekit-client'
 import { criarEscopo, type Escopo } from '../../estado/escopo.ts'
+import { useFaixas } from '../../navegacao/useFaixas.ts'
 import { audioDe } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { uprefs, volumes } from '../../preferencias/pessoas.ts'
 import { useChamada } from '../../sala/estado.ts'
-import { escolherSaida } from '../../som/saida.ts'
+import { manterSoando } from '../../som/saida.ts'
 import { ouvirSala } from '../sala.ts'
 import { type Saida, tocarFaixa } from './faixa.ts'
 import { ganhoDaTela, ganhoDaVoz } from './ganhos.ts'
+
+const SEM_A_ESCOLHIDA = 'O fone ou alto-falante escolhido não está disponível. Usando o padrão do sistema.'
 
 interface Faixa extends Saida {
   identity: string
@@ -57,7 +60,15 @@ export function AudioBridge(escopo: Escopo, room: Room): () => void {
     for (const publicacao of pessoa.audioTrackPublications.values()) ligar(publicacao, pessoa)
   }
 
-  const { observar, aoFim, encerrar } = criarEscopo(escopo.api)
+  const { observar, aoFim, encerrar, fim } = criarEscopo(escopo.api)
+  const { setVoiceNotice } = ler(useFaixas)
+  const irParaASaida = manterSoando(context, fim, {
+    desejada: () => audioDe(ler(useConfig)).outputId,
+    aoFaltar(saidaAusente) {
+      chamada.setState({ saidaAusente })
+      if (saidaAusente) setVoiceNotice(SEM_A_ESCOLHIDA, (ler) => ler(useChamada).saidaAusente)
+    },
+  })
   aoFim(
     () => {
       for (const track of faixas.keys()) desligar(track)
@@ -87,10 +98,7 @@ export function AudioBridge(escopo: Escopo, room: Room): () => void {
       for (const faixa of faixas.values()) faixa.ensurdecer(surdo)
     },
   )
-  observar(
-    (ler) => audioDe(ler(useConfig)).outputId,
-    (outputId) => escolherSaida(context, outputId),
-  )
+  observar((ler) => audioDe(ler(useConfig)).outputId, irParaASaida)
   chamada.setState({ mixer })
   return encerrar
 }

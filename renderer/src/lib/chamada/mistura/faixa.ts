@@ -3,6 +3,7 @@ import type { Mixer } from '../../sala/estado.ts'
 
 /** The time constant of a change of volume. */
 const SUAVE_S = 0.015
+const RECOMECAR_MS = 500
 
 /** Some microphones fill one side of two: summed, such a voice stands in the middle. */
 type Canais = 'somados' | 'intactos'
@@ -52,10 +53,23 @@ function peloElemento(el: HTMLMediaElement): Saida {
   }
 }
 
+/** An output that goes away ends the elements on it, also silent ones, and with them the sound that the graph gets. */
+function manterTocando(el: HTMLMediaElement, fim: AbortSignal) {
+  async function recomecar() {
+    if (!el.paused) return
+    await el.setSinkId('').catch(() => {})
+    if (!fim.aborted) el.load()
+  }
+  el.addEventListener('error', () => setTimeout(recomecar, RECOMECAR_MS), { signal: fim })
+  navigator.mediaDevices.addEventListener('devicechange', recomecar, { signal: fim })
+}
+
 /** Starts playing a remote track, silent until it is given a gain. */
 export function tocarFaixa(track: RemoteTrack, canais: Canais, mixer: Mixer): Saida {
   // Chromium hands a remote track's sound to an audio graph only while an element plays it too.
   const el = Object.assign(track.attach(), { hidden: true, muted: true, volume: 0 })
+  const vida = new AbortController()
+  manterTocando(el, vida.signal)
   // Outside the body, where React would look into each of its `timeupdate`s.
   document.documentElement.append(el)
   // The client would poll every voice's statistics for a bitrate that nothing here shows.
@@ -69,6 +83,7 @@ export function tocarFaixa(track: RemoteTrack, canais: Canais, mixer: Mixer): Sa
   return {
     ...saida,
     soltar() {
+      vida.abort()
       saida.soltar()
       track.detach(el)
       el.remove()

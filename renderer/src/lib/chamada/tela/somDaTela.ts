@@ -1,5 +1,6 @@
 import { murelApp } from '../../../ponte.ts'
 import pcmUrl from '../../../worklets/pcm-player.ts?worker&url'
+import { manterSoando } from '../../som/saida.ts'
 import { fecharAposWorklets } from '../contextoDeAudio.ts'
 
 const ESPERA_MS = 5000
@@ -36,7 +37,12 @@ export function criarAudioDaTela(captura = murelApp?.screenAudio): Promise<Audio
     async function montar(sampleRate: number, canais: number) {
       // At the capture's own rate nothing has to be resampled.
       const contexto = new AudioContext({ sampleRate })
-      aoParar.push(() => fecharAposWorklets(contexto))
+      const vida = new AbortController()
+      manterSoando(contexto, vida.signal)
+      aoParar.push(
+        () => vida.abort(),
+        () => fecharAposWorklets(contexto),
+      )
       await contexto.audioWorklet.addModule(pcmUrl)
       if (parado) return
       const tocador = new AudioWorkletNode(contexto, 'pcm-player', {

@@ -32,7 +32,7 @@ const capturaAtiva = ({ preview, live }: Tela) => preview !== null || live !== n
 /** The user's own shared screen: picked, previewed, live. One capture at most outlives each step. */
 export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
   const { ler } = escopo
-  const { setError } = ler(useFaixas)
+  const { setError, retirar } = ler(useFaixas)
   const { mudar } = ler(useNavegacao)
   const chamada = escopo.store(useChamada)
   let ultimaEscolha = 0
@@ -74,7 +74,7 @@ export const useTela = definirStore(SEM_CAPTURA, ({ set, get, escopo }) => {
     mudar({ pickerOpen: false })
     if (!salaComPalco()) return
     // What went wrong with the last share says nothing of this one.
-    if (ler(useFaixas).error === ultimoAviso) setError(null)
+    retirar(ultimoAviso)
     const esta = ++ultimaEscolha
     const vale = () => esta === ultimaEscolha && !escopo.fim.aborted
     try {
