@@ -43,6 +43,19 @@ test('the overlay is told of arriving, muting, speaking and leaving, and of noth
   expect(enviados()).toEqual([null])
 })
 
+test('without a connection the overlay says so, and nobody speaks', () => {
+  const { chegar } = naChamada('cinema')
+  chegar('bia').falar()
+  enviados()
+  window.dispatchEvent(new Event('offline'))
+  window.dispatchEvent(new Event('online'))
+  const vistos = enviados().map((estado) => [estado?.titulo, estado?.pessoas.some(({ falando }) => falando)])
+  expect(vistos).toEqual([
+    ['Reconectando voz…', false],
+    ['Cinema', true],
+  ])
+})
+
 test.each([
   ['grupo_1', 'Chamada com Os de sempre'],
   ['cinema', 'Cinema'],

@@ -2,6 +2,7 @@ import type { Participant, Room } from 'livekit-client'
 import type { EstadoDaSobreposicao } from '#comum/tipos/sobreposicao.ts'
 import { murelApp } from '../ponte.ts'
 import { useFala } from './chamada/fala/useFala.ts'
+import { useReconectando } from './chamada/palco/useReconectando.ts'
 import type { Escopo, Ler } from './estado/escopo.ts'
 import { igual } from './estado/igual.ts'
 import { useNomesDeVoz } from './nomesDeVoz.ts'
@@ -10,6 +11,9 @@ import { useMembros } from './presenca/useMembros.ts'
 import { nomeDe } from './presenca/usePerfil.ts'
 import { useChamada } from './sala/estado.ts'
 import { isConversa } from './sala/salas.ts'
+
+/** Meanwhile nobody hears the user, and the others may be missing. */
+const SEM_LIGACAO = { titulo: 'Reconectando voz…', falando: new Set<string>() }
 
 interface Fatos {
   titulo: string
@@ -54,7 +58,8 @@ export function Sobreposicao({ observar, aoFim }: Escopo): void {
       const { room, channel, versao } = ler(useChamada)
       if (!room || !channel) return null
       const { porConta } = ler(useMembros)
-      return { room, versao, titulo: tituloDe(ler, channel), porConta, falando: ler(useFala).falando }
+      const fatos = { room, versao, titulo: tituloDe(ler, channel), porConta, falando: ler(useFala).falando }
+      return ler(useReconectando).reconectando ? { ...fatos, ...SEM_LIGACAO } : fatos
     },
     (chamada) => enviar(chamada && estadoDaSobreposicao(chamada.room, chamada)),
   )

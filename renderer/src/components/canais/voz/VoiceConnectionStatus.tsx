@@ -1,6 +1,7 @@
 import type { Room } from 'livekit-client'
 import { conexaoDe } from '../../../lib/chamada/palco/conexao.ts'
 import { useEventosDaSala } from '../../../lib/chamada/palco/useEventosDaSala.ts'
+import { useReconectando } from '../../../lib/chamada/palco/useReconectando.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconLogout } from '../../icons/index.ts'
 
@@ -18,7 +19,11 @@ interface Props {
 
 export function VoiceConnectionStatus({ room, channel, onLeave }: Props) {
   useEventosDaSala(room, EVENTOS)
-  const { bars, tone, label, title, word } = conexaoDe(room.state, room.localParticipant.connectionQuality)
+  const reconectando = useReconectando((r) => r.reconectando)
+  const { bars, tone, label, title, word } = conexaoDe(
+    reconectando ? 'reconnecting' : room.state,
+    room.localParticipant.connectionQuality,
+  )
   return (
     <div className="painel-voz-conexao" data-tom={tone}>
       <svg viewBox="0 0 24 24" role="img" aria-label={label}>

@@ -1,9 +1,13 @@
 import { VideoQuality } from 'livekit-client'
 import { expect, test } from 'vitest'
+import { salaDeTeste } from '../../../teste/sala.ts'
+import { escopoDeTeste } from '../../../teste/tela.tsx'
+import { useChamada } from '../../sala/estado.ts'
 import type { Entrada } from '../diagnostico/relatorio.ts'
 import { camadaPara } from './camada.ts'
 import { conexaoDe } from './conexao.ts'
 import { criarLeitor } from './estatisticas.ts'
+import { useReconectando } from './useReconectando.ts'
 
 test.each([
   [0, undefined],
@@ -22,6 +26,34 @@ test.each([
 ] as const)('a room that is %s with %s quality', (state, quality, dito) => {
   const { bars, title, word } = conexaoDe(state, quality)
   expect([bars, title, word]).toEqual(dito)
+})
+
+test.each([
+  ['new', 'connected', false],
+  ['connecting', 'connected', false],
+  ['connected', 'disconnected', true],
+  ['failed', 'connected', true],
+])('a call that sends over a %s connection and hears over a %s one is reconnecting: %s', (envia, recebe, dito) => {
+  const { room } = salaDeTeste()
+  const via = (estado: string) => ({ getConnectionState: () => estado })
+  Object.assign(room.engine, { pcManager: { publisher: via(envia), subscriber: via(recebe) } })
+  const escopo = escopoDeTeste()
+  escopo.store(useChamada).setState({ room })
+  expect(escopo.ler(useReconectando).reconectando).toBe(dito)
+})
+
+test('a call is reconnecting from the moment when the network goes until it is back', () => {
+  const escopo = escopoDeTeste()
+  escopo.store(useChamada).setState({ room: salaDeTeste().room })
+  const depoisDe = (evento: string) => {
+    window.dispatchEvent(new Event(evento))
+    return escopo.ler(useReconectando).reconectando
+  }
+  expect([escopo.ler(useReconectando).reconectando, depoisDe('offline'), depoisDe('online')]).toEqual([
+    false,
+    true,
+    false,
+  ])
 })
 
 const CODEC = { type: 'codec', id: 'c', mimeType: 'video/h264' }
