@@ -52,10 +52,15 @@ export const useModeracao = definirStore(PARADA, ({ set, escopo }) => {
       set({ movingUser: null })
     },
 
-    /** Silences somebody's microphone, or the sound of their screen, for the whole room. */
-    async moderar(nome: string, tipo: 'voice' | 'screen', mudo: boolean): Promise<void> {
-      await api.moderate(nome, tipo, mudo, ler(useChamada).room?.name).catch(falhou)
-    },
+    /** Silences somebody's microphone, or the sound of their screen, for the whole room. Answers whether it was done. */
+    moderar: (nome: string, tipo: 'voice' | 'screen', mudo: boolean): Promise<boolean> =>
+      api.moderate(nome, tipo, mudo, ler(useChamada).room?.name).then(
+        () => true,
+        (falha) => {
+          falhou(falha)
+          return false
+        },
+      ),
 
     async desconectar(nome: string): Promise<void> {
       fecharPopup()

@@ -1,5 +1,12 @@
 // The real media client, pipeline and stores; only the wire to the media server is played.
-import { DisconnectReason, LocalParticipant, type LocalTrack, LocalTrackPublication, Room } from 'livekit-client'
+import {
+  DisconnectReason,
+  LocalAudioTrack,
+  LocalParticipant,
+  type LocalTrack,
+  LocalTrackPublication,
+  Room,
+} from 'livekit-client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Canal } from '#comum/tipos/servidores.ts'
 import { empurrar, murelApp } from '../../teste/ponte.ts'
@@ -222,7 +229,7 @@ test.each([
 test('a mute that fails still silences the voice', async () => {
   const { join, toggleMic } = abrir()
   await join('geral')
-  vi.spyOn(aUnica(), 'mute').mockRejectedValueOnce(new Error('sem rede'))
+  vi.spyOn(LocalAudioTrack.prototype, 'mute').mockRejectedValueOnce(new Error('sem rede'))
   toggleMic()
   expect(soando()).toBe(false)
 })
@@ -338,7 +345,16 @@ test('a microphone that is gone is forgotten; one that is refused leaves the cal
   expect(faixas().error).toBe('Falha ao abrir o microfone: Permission denied')
   expect([estado().channel, estado().micOn, publicadas.size]).toEqual(['jogos', false, 0])
   await setMic(true)
-  expect(soando()).toBe(true)
+  expect([soando(), faixas().error]).toEqual([true, null])
+})
+
+test('a microphone that works again leaves what the banner has said since', async () => {
+  const { join, setMic, faixas } = abrir()
+  abrirMicrofone().mockRejectedValueOnce(new Error('Permission denied'))
+  await join('geral')
+  faixas().setError('Outra coisa deu errado.')
+  await setMic(true)
+  expect([soando(), faixas().error]).toEqual([true, 'Outra coisa deu errado.'])
 })
 
 test('push-to-talk opens at the press and closes 200 ms after the last release', async () => {
@@ -363,6 +379,17 @@ test('push-to-talk opens at the press and closes 200 ms after the last release',
   expect(soando()).toBe(true)
   await disconnect()
   expect(murelApp.teclas.definir).toHaveBeenLastCalledWith({})
+})
+
+test('somebody silenced while their key is up stays silent at the next press, until they lift it', async () => {
+  murelApp.teclas.definir.mockResolvedValue({ ativo: true })
+  const { join, toggleMic, estado } = abrir({}, { atalhos: { modo: 'ptt', ptt: [86] } })
+  await join('geral')
+  await aUnica().mute()
+  empurrar(murelApp.teclas.onEvento, { tipo: 'apertou', id: 'ptt' })
+  expect([estado().micOn, soando()]).toEqual([false, false])
+  toggleMic()
+  expect(soando()).toBe(true)
 })
 
 test('a key pressed again before the voice closed holds it, until the call ends; the next one is silent', async () => {

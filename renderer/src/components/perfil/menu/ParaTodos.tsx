@@ -16,6 +16,8 @@ export function ParaTodos({ conta }: { conta: string }) {
   const sala = useMembros((m) => m.porConta.get(conta)?.voice)
   const impedido = podeModerar && !naSala && sala && !isConversa(sala) ? 'Entre na sala para fazer isso' : undefined
   const [armado, setArmado] = useState(false)
+  // A microphone that is off may only wait for its push-to-talk key, so the order can still be given.
+  const [silenciada, setSilenciada] = useState(false)
   return (
     <Grupo titulo="Para todo mundo no canal">
       <Toggle
@@ -23,8 +25,8 @@ export function ParaTodos({ conta }: { conta: string }) {
         on={vozNoServidor}
         disabled={!naSala}
         impedido={impedido}
-        semVolta
-        onChange={() => moderar(conta, 'voice', true)}
+        semVolta={silenciada}
+        onChange={async () => setSilenciada(await moderar(conta, 'voice', true))}
       />
       <Toggle
         label="Desativar áudio no servidor"

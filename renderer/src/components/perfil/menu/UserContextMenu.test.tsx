@@ -7,6 +7,8 @@ import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { barrarCliqueDuplo } from '../../../lib/pagina/cliqueDuplo.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
 import { useMembrosDoServidor } from '../../../lib/presenca/useMembrosDoServidor.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
+import { salaDeTeste } from '../../../teste/sala.ts'
 import { type Cena, noServidor } from '../../../teste/servidor.ts'
 import { mostrar } from '../../../teste/tela.tsx'
 import { CamadasFlutuantes } from '../../RoomView/CamadasFlutuantes.tsx'
@@ -82,6 +84,23 @@ test.each<[string, string | null, string]>([
   const presentes = [{ name: 'bia', nome: 'bia', online: true, voice }]
   await abrir('bia', { users: presentes, permissions: ['voice.moderate'] })
   await expect.element(menu.getByTitle(motivo).first()).toHaveTextContent('Silenciar voz no servidor')
+})
+
+test('somebody whose microphone only waits for its key can be silenced, once', async () => {
+  const { room, chegar } = salaDeTeste()
+  chegar('bia').publicar('microphone').mutar(true)
+  const moderate = vi.fn().mockRejectedValueOnce(new Error('Sem conexão.')).mockResolvedValue({})
+  const escopo = await abrir('bia', { permissions: ['voice.moderate'] }, { moderate })
+  escopo.store(useChamada).setState({ room, channel: 'resenha' })
+  const silenciar = menu.getByRole('switch', { name: 'Silenciar voz no servidor' })
+  await silenciar.click()
+  await expect.poll(() => escopo.ler(useFaixas).error).toBe('Sem conexão.')
+  await silenciar.click()
+  await expect.element(silenciar).toHaveAttribute('aria-disabled', 'true')
+  expect(moderate.mock.calls.map(([conta, tipo, mudo]) => [conta, tipo, mudo])).toEqual([
+    ['bia', 'voice', true],
+    ['bia', 'voice', true],
+  ])
 })
 
 test('the keyboard reaches every setting, and Escape closes', async () => {

@@ -1,4 +1,4 @@
-import type { LocalAudioTrack, Room, TrackPublishOptions } from 'livekit-client'
+import type { Room, TrackPublishOptions } from 'livekit-client'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Audio } from '#comum/tipos/configuracao.ts'
 import type { Escopo } from '../../estado/escopo.ts'
@@ -9,6 +9,7 @@ import { audioDe, limiarDe, salvarAudio } from '../../preferencias/audio.ts'
 import { useConfig } from '../../preferencias/configuracao.ts'
 import { useChamada } from '../../sala/estado.ts'
 import { publicarFaixa } from '../sala.ts'
+import type { FaixaDeVoz } from '../sessao/cliente.ts'
 import type { MicStream } from './micStream.ts'
 
 /** Where the voice goes, from before that room is connected. */
@@ -18,7 +19,7 @@ interface Destino {
   pronta: Promise<void>
   conexao: Promise<void>
   /** What the others receive. It stays while one microphone takes another's place in it. */
-  faixa?: LocalAudioTrack | undefined
+  faixa?: FaixaDeVoz | undefined
   /** What is done to `faixa` is done in turn. */
   emOrdem: ReturnType<typeof criarFila>
 }
@@ -34,7 +35,7 @@ interface Voz {
 export function criarMicrofone(escopo: Escopo) {
   const { ler } = escopo
   const { getState: get, setState: set } = escopo.store(useChamada)
-  const { setError } = ler(useFaixas)
+  const { setError, retirar } = ler(useFaixas)
   const audio = () => audioDe(ler(useConfig))
   const porTecla = () => atalhosDe(ler(useConfig)).modo === 'ptt'
   const falarAgora = () => get().micOn && (!porTecla() || get().pttApertado)
@@ -42,9 +43,9 @@ export function criarMicrofone(escopo: Escopo) {
   let destino: Destino | null = null
   /** Those that are open or opening, the oldest first: one speaks until a newer one is ready. */
   const vozes = new Set<Voz>()
-  /** Mutes and unmutes of our own that are under way; any other came from the media server. */
-  let emCurso = 0
   let micBeforeDeafen = true
+  /** Why the user wasn't heard the last time. */
+  let ultimaPerda = ''
 
   /** Makes the running voices follow the user's wish and the gate's setting. */
   async function aplicarMic(): Promise<void> {
@@ -56,11 +57,7 @@ export function criarMicrofone(escopo: Escopo) {
       mic.repousar(!falar)
       mic.mudarLimiar(limiarDe(audio()))
     }
-    const faixa = destino?.faixa
-    if (!faixa) return
-    emCurso++
-    await (falar ? faixa.unmute() : faixa.mute()).catch(() => {})
-    emCurso--
+    await destino?.faixa?.calar(!falar).catch(() => {})
   }
 
   function encerrar(quais: Iterable<Voz>) {
@@ -84,17 +81,21 @@ export function criarMicrofone(escopo: Escopo) {
     const substituida = [...vozes].at(-1) !== esta
     encerrar([esta])
     if (substituida) return
+    ultimaPerda = motivo
     setError(motivo)
     if (vozes.size) return
     set({ micOn: false })
     unpublishMic()
   }
 
-  async function publicar(destino: Destino, faixa: LocalAudioTrack, opcoes: TrackPublishOptions, fim: AbortSignal) {
+  /** A moderator may turn the microphone off; only the user turns it on. */
+  function obedecer(mudo: boolean) {
+    if (mudo) set({ micOn: false })
+    else aplicarMic()
+  }
+
+  async function publicar(destino: Destino, faixa: FaixaDeVoz, opcoes: TrackPublishOptions, fim: AbortSignal) {
     destino.faixa = faixa
-    // A moderator may turn the microphone off; only the user turns it on.
-    faixa.on('muted', () => emCurso || set({ micOn: false }))
-    faixa.on('unmuted', () => emCurso || aplicarMic())
     try {
       await ateAbortar(fim, Promise.all([aplicarMic(), destino.pronta]))
       await publicarFaixa(destino.room.localParticipant, faixa, opcoes)
@@ -134,8 +135,9 @@ export function criarMicrofone(escopo: Escopo) {
       esta.mic = mic
       aplicarMic()
       if (destino.faixa) await destino.faixa.replaceTrack(mic.track)
-      else await publicar(destino, new FaixaDeVoz(mic.track), micPublishOptions(audio().bitrate), signal)
+      else await publicar(destino, new FaixaDeVoz(mic.track, obedecer), micPublishOptions(audio().bitrate), signal)
       signal.throwIfAborted()
+      retirar(ultimaPerda)
       ceder()
       await aplicarMic()
     })

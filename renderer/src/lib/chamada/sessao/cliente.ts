@@ -29,9 +29,29 @@ export const foiTirado = (motivo?: DisconnectReason): boolean =>
 export const foiExcluida = (motivo?: DisconnectReason): boolean => motivo === DisconnectReason.ROOM_DELETED
 
 export class FaixaDeVoz extends LocalAudioTrack {
+  readonly #aoMandarem: (mudo: boolean) => void
+
   /** Marked as ours, or the client would open the raw device in its place on an unmute or a reconnection. */
-  constructor(tratada: MediaStreamTrack) {
+  constructor(tratada: MediaStreamTrack, aoMandarem: (mudo: boolean) => void) {
     super(tratada, undefined, true)
+    this.#aoMandarem = aoMandarem
+  }
+
+  /** By the user's wish. The client's own `mute` and `unmute` are left to the media server's orders. */
+  async calar(mudo: boolean): Promise<void> {
+    await (mudo ? super.mute() : super.unmute())
+  }
+
+  override async mute(): Promise<this> {
+    // Told first: one that a released key has muted already would hear of nothing.
+    this.#aoMandarem(true)
+    return super.mute()
+  }
+
+  override async unmute(): Promise<this> {
+    await super.unmute()
+    this.#aoMandarem(false)
+    return this
   }
 
   /** A graph's track claims two channels until its first block; announced so, the others would sum it with itself. */
