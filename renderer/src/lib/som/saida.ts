@@ -43,13 +43,15 @@ export function manterSoando(
     if (fim.aborted) return
     if (seguidas > 2) await passar(RESPIRO_MS)
     // A dead output is left only by way of another; where there is none, the silent one keeps the clock running.
-    if (morta) await contexto.setSinkId?.(MUDA).catch(() => {})
+    if (morta) {
+      morta = false
+      await contexto.setSinkId?.(MUDA).catch(() => {})
+    }
     // It may only have been set up anew; one that fails again is left until the devices change.
     await escolherSaida(contexto, seguidas < 2 ? desejada() : '')
     await Promise.race([contexto.resume().catch(() => {}), passar(RESPIRO_MS)])
     if (fim.aborted) return
-    morta = contexto.state !== 'running'
-    if (!morta) falhas.deuCerto()
+    if (contexto.state === 'running') falhas.deuCerto()
     const falta = desejada() !== '' && contexto.sinkId !== desejada()
     if (falta !== (faltava ?? falta)) aoFaltar?.(falta)
     faltava = falta
