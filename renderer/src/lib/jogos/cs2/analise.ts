@@ -42,6 +42,9 @@ export function contra(partida: Talvez, media: Talvez, { melhorMenor = false, ma
     : { tom: 'ruim', texto: `pior que o seu normal (${quanto})` }
 }
 
+/** The share of headshots as the career has it; without a kill there is none. */
+export const naCabeca = ({ abates, hs }: ResumoCs2): number | null => (abates ? hs * 100 : null)
+
 export const somaDeMultis = ({ multi }: ResumoCs2): number => multi[2] + multi[3] + multi[4] + multi[5]
 
 function doSaldo(kd: number): string {
@@ -85,7 +88,7 @@ export function comoFoi(
 ) {
   if (!resumo || resumo.rounds < ROUNDS_PARA_O_VEREDITO) return null
   const adr = comparar(resumo.adr, carreira.dpr)
-  const hs = comparar(resumo.hs * 100, carreira.accuracy_head)
+  const hs = comparar(naCabeca(resumo), carreira.accuracy_head)
   const multis = somaDeMultis(resumo)
   const frases = [
     eu?.mortes && doSaldo(eu.abates / eu.mortes),

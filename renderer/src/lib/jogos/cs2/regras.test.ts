@@ -30,8 +30,9 @@ test.each<[number, object, string[]]>([
   expect(leitura({ estado }, CARREIRA, PERFIL).map(({ chave }) => chave)).toEqual(chaves)
 })
 
-test('the verdict speaks of damage only when the game has told of it', () => {
-  const resumo = { rounds: 5, hs: 0.5, adr: 92, multi: { 2: 1, 3: 0, 4: 0, 5: 0 }, mortes: { total: 0 } } as ResumoCs2
+test('the verdict speaks of damage only when the game has told of it, and of headshots only after a kill', () => {
+  const [multi, mortes] = [{ 2: 1, 3: 0, 4: 0, 5: 0 }, { total: 0 }]
+  const resumo = { rounds: 5, abates: 12, hs: 0.5, adr: 92, multi, mortes } as ResumoCs2
   const carreira = { dpr: 100, accuracy_head: 25 }
   expect(comoFoi(resumo, carreira, { abates: 10, mortes: 0 })).toMatchObject({
     tom: 'igual',
@@ -40,6 +41,10 @@ test('the verdict speaks of damage only when the game has told of it', () => {
   expect(comoFoi({ ...resumo, adr: null }, carreira, { abates: 13, mortes: 10 })).toMatchObject({
     tom: 'acima',
     texto: 'Partida sua. A mira respondeu: 50% na cabeça contra 25% de costume.',
+  })
+  expect(comoFoi({ ...resumo, abates: 0, hs: 0, adr: null }, carreira, { abates: 0, mortes: 5 })).toMatchObject({
+    tom: 'igual',
+    texto: 'Partida dura.',
   })
   expect(comoFoi({ ...resumo, rounds: 4 })).toBeNull()
 })

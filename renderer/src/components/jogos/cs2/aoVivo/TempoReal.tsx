@@ -1,6 +1,6 @@
 import type { EstadoCs2, StatusCs2AoVivo } from '#comum/cs2/aoVivo.ts'
 import type { CarreiraCs2, PerfilCs2 } from '#comum/cs2/leetify.ts'
-import { comoFoi, contra, padroes, somaDeMultis } from '../../../../lib/jogos/cs2/analise.ts'
+import { comoFoi, contra, naCabeca, padroes, somaDeMultis } from '../../../../lib/jogos/cs2/analise.ts'
 import { pct1, porcento, umaCasa } from '../../../../lib/jogos/cs2/formato.ts'
 import { comoEstou, leitura } from '../../../../lib/jogos/cs2/leitura.ts'
 import { useAoVivo } from '../../../../lib/jogos/cs2/useAoVivo.ts'
@@ -63,7 +63,7 @@ function NestaPartida({ estado: { resumo, euVisto: eu }, carreira }: Props) {
           rotulo="Na cabeça"
           valor={porcento(pct1(hs))}
           detalhe={`${resumo.cabecas} de ${resumo.abates}`}
-          comparacao={contra(hs * 100, carreira?.accuracy_head)}
+          comparacao={contra(naCabeca(resumo), carreira?.accuracy_head)}
         />
         {adr !== null && (
           <Numero
