@@ -2,8 +2,8 @@ import { PERIGOSO } from './foco.ts'
 
 /**
  * The second half of a double click belongs to its first. It may hit what has just moved under the pointer, or a button
- * that asks for another click, so it does nothing to what is dangerous or carries `data-um-clique`, and leaves the focus where the first half
- * put it. Keys have no count.
+ * that asks for another click, so it does nothing to what is dangerous or carries `data-um-clique`, and leaves the focus
+ * where the first half put it. Keys have no count.
  */
 export function barrarCliqueDuplo(): void {
   const barrar = (e: MouseEvent) => {

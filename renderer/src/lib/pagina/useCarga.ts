@@ -8,9 +8,10 @@ interface Carga<T> {
 }
 
 /**
- * What a screen loads when it opens, and again whenever `versao` is another; nothing without `carregar`. A failure keeps
- * what was loaded before, and it is asked again until it comes; a slow answer never replaces a newer one. Another `carregar` starts from nothing, so keep it
- * the same function. `recarregar` doesn't fail: it answers whether it worked. `mostrar` takes what a change answered.
+ * What a screen loads when it opens, and again whenever `versao` is another; nothing without `carregar`. A failure
+ * keeps what was loaded before, and it is asked again until it comes; a slow answer never replaces a newer one. Another
+ * `carregar` starts from nothing, so keep it the same function. `recarregar` doesn't fail: it answers whether it
+ * worked. `mostrar` takes what a change answered.
  */
 export function useCarga<T>(carregar: (() => Promise<T>) | undefined, versao: unknown = 0) {
   const [carga, setCarga] = useState<Carga<T> & { de: typeof carregar }>()
