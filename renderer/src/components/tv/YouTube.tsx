@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { nomeDe, usePerfil } from '../../lib/presenca/usePerfil.ts'
@@ -67,13 +67,21 @@ export function SituacaoDoVideo() {
 export function LinkDoYouTube() {
   const tocarParaTodos = useTv((tv) => tv.tocarParaTodos)
   const [link, setLink] = useState('')
+  const [pedido, setPedido] = useState('')
+  const tocando = useTv((tv) => tv.state.videoId)
   const [estranho, setEstranho] = useState(false)
+
+  // Until the room plays it the link waits here: a line may be dead long before that shows.
+  useEffect(() => {
+    if (!pedido || pedido !== tocando) return
+    setPedido('')
+    setLink((atual) => (idDoYouTube(atual) === pedido ? '' : atual))
+  }, [pedido, tocando])
 
   function enviar() {
     const videoId = idDoYouTube(link)
     setEstranho(!videoId)
-    // Without a connection the link waits here; the banner above says why.
-    if (videoId && tocarParaTodos(videoId)) setLink('')
+    if (videoId && tocarParaTodos(videoId)) setPedido(videoId)
   }
 
   return (
