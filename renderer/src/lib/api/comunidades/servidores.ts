@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { arquivo, texto as escrito, listaDe, sim, talvez } from '#comum/limpeza.ts'
+import { arquivo, texto as escrito, listaDe, MAIS_PESSOAS, sim, talvez } from '#comum/limpeza.ts'
 import {
   type CargaDoMascote,
   cargaDoMascote,
@@ -73,7 +73,7 @@ export const servidores = {
   bansDoServidor: texto<[id: string], { bans: Ban[] }>(
     ['GET', (id) => rota`/servers/${id}/bans`],
     'Não consegui carregar os banidos.',
-    { forma: v.object({ bans: listaDe(ban) }) },
+    { forma: v.object({ bans: listaDe(ban, MAIS_PESSOAS) }) },
   ),
   desbanir: texto<[id: string, conta: string]>(
     ['DELETE', (id, conta) => rota`/servers/${id}/bans/${conta}`],
