@@ -76,7 +76,10 @@ testNaCasca.each<[string, Papel, string]>([
   ['offers a file that somebody else signed', 'estranho', 'não deu para atualizar agora'],
 ])('the app opens and nothing is installed when the feed %s', async (_, papel, aviso) => {
   const murel = await abrirInstalado(papel)
-  if (papel === 'silencio') await murel.adiantar()
+  if (papel === 'silencio') {
+    await murel.feed.perguntada
+    await murel.adiantar()
+  }
   await murel.splashDiz(aviso)
   await murel.adiantar()
   await murel.abriu()

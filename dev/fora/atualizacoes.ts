@@ -53,7 +53,9 @@ export async function abrirAtualizacoes(papel: Papel, { devagar = false } = {}) 
     resposta.end()
   }
 
+  const perguntada = Promise.withResolvers<void>()
   const servidor = createServer((pedido, resposta) => {
+    perguntada.resolve()
     const { pathname } = new URL(pedido.url ?? '', 'http://feed')
     if (papel === 'silencio') return
     if (papel === 'erro') resposta.writeHead(500).end()
@@ -65,6 +67,8 @@ export async function abrirAtualizacoes(papel: Papel, { devagar = false } = {}) 
   await new Promise<void>((pronto) => servidor.listen(0, '127.0.0.1', pronto))
   return {
     endereco: `http://127.0.0.1:${(servidor.address() as AddressInfo).port}`,
+    /** Ends once somebody has asked for anything. */
+    perguntada: perguntada.promise,
     apressar() {
       lento = false
     },

@@ -32,7 +32,13 @@ export async function abrirSplash(): Promise<void> {
     if (!abreOculto()) splash.show()
   })
   const pagina = splash.loadURL(`${baseRenderer()}/splash.html`).catch(() => {})
-  await Promise.race([pagina, pausa(ESPERA_DA_PAGINA_MS)])
+  await new Promise<void>((pronto) => {
+    const relogio = setTimeout(pronto, ESPERA_DA_PAGINA_MS)
+    pagina.then(() => {
+      clearTimeout(relogio)
+      pronto()
+    })
+  })
 }
 
 /** Lets the splash fade out over the main window, then ends it. */
