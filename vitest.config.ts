@@ -58,7 +58,10 @@ export default defineConfig({
           name: 'app',
           retry,
           include: ['tests/**/*.test.ts'],
+          setupFiles: ['./tests/passos.ts'],
           ...PACIENCIA,
+          // The longest takes a minute: one that hangs is told sooner.
+          testTimeout: 300_000,
           expect: { poll: { timeout: 2 * ESPERA_MS } },
           // Each test opens a whole app: after the quick ones, and a few at a time.
           maxWorkers: 3,

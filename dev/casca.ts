@@ -67,10 +67,13 @@ export function porDentro(processo: ChildProcess) {
       const receber = (resposta: { id: number; valor: Awaited<R>; erro?: string }) => {
         if (resposta.id !== id) return
         processo.off('message', receber)
+        processo.off('disconnect', acabou)
         if (resposta.erro) falhou(new Error(resposta.erro))
         else pronto(resposta.valor)
       }
+      const acabou = () => falhou(new Error(`O app acabou sem responder a ${f}`))
       processo.on('message', receber)
-      processo.send({ id, fonte: String(f), args: valores })
+      processo.once('disconnect', acabou)
+      processo.send({ id, fonte: String(f), args: valores }, (erro) => erro && acabou())
     })
 }

@@ -22,13 +22,10 @@ test('opens its own page in its own window, as a plain browser that keeps to its
   expect(await pagina.evaluate(queixa)).toBe('Preencha este campo.')
 
   // The content policy is in force: no code, base address or form of a stranger's.
-  const recusadas = await pagina.evaluate(async () => {
+  await pagina.evaluate(() => {
     const recusadas = new Set<string>()
-    const todas = new Promise<void>((pronto) =>
-      document.addEventListener('securitypolicyviolation', ({ effectiveDirective }) => {
-        if (recusadas.add(effectiveDirective).size === 3) pronto()
-      }),
-    )
+    Object.assign(window, { recusadas })
+    document.addEventListener('securitypolicyviolation', (e) => recusadas.add(e.effectiveDirective))
     const estranho = document.createRange().createContextualFragment(`
       <script>window.entrou = true</script>
       <base href="https://exemplo.invalid/">
@@ -36,10 +33,10 @@ test('opens its own page in its own window, as a plain browser that keeps to its
     const form = estranho.querySelector('form')
     document.head.append(estranho)
     form?.submit()
-    await todas
-    return [...[...recusadas].sort(), 'entrou' in window]
   })
-  expect(recusadas).toEqual(['base-uri', 'form-action', 'script-src-elem', false])
+  const recusadas = () => pagina.evaluate(() => [...(window as unknown as { recusadas: Set<string> }).recusadas].sort())
+  await expect.poll(recusadas).toEqual(['base-uri', 'form-action', 'script-src-elem'])
+  expect(await pagina.evaluate(() => 'entrou' in window)).toBe(false)
 
   // A link for a new window goes to the browser, and the page never leaves its own origin.
   const endereco = pagina.url()

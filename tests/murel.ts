@@ -3,7 +3,7 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
-import { onTestFinished, test } from 'vitest'
+import { onTestFailed, onTestFinished, test } from 'vitest'
 import type { MurelApp } from '#comum/ponte/index.ts'
 import type { Configuracao } from '#comum/tipos/configuracao.ts'
 import { comandoDeTeste, porDentro } from '../dev/casca.ts'
@@ -40,14 +40,21 @@ export const pastaNova = (): string => {
 /** Only a failure waits this long; a busy machine takes a good part of it to open an app. */
 const PACIENCIA_MS = 120_000
 
-/** Looks again until there is an answer. */
+/** Looks again until there is an answer. A look that never ends counts as none. */
 export async function esperar<T>(olhar: () => T | Promise<T>, limite = PACIENCIA_MS): Promise<NonNullable<T>> {
-  for (const fim = Date.now() + limite; Date.now() < fim; ) {
-    const achado = await olhar()
-    if (achado) return achado
-    await new Promise((r) => setTimeout(r, 20))
+  let relogio: NodeJS.Timeout | undefined
+  const tarde = new Promise<never>((_, falhou) => {
+    relogio = setTimeout(() => falhou(new Error(`Nada em ${limite} ms: ${olhar}`)), limite)
+  })
+  try {
+    for (;;) {
+      const achado = await Promise.race([olhar(), tarde])
+      if (achado) return achado
+      await Promise.race([new Promise((r) => setTimeout(r, 20)), tarde])
+    }
+  } finally {
+    clearTimeout(relogio)
   }
-  throw new Error(`Nada em ${limite} ms: ${olhar}`)
 }
 
 /** The real app in a process of its own, driven from outside as a person would. */
@@ -65,6 +72,7 @@ export async function abrirMurel({ dados = pastaNova(), args = [], env = {}, sem
     })
   }
   const fim = new Promise<number | null>((pronto) => processo.once('exit', pronto))
+  onTestFailed(() => console.error(`O que o app disse:\n${saida}`))
   let navegador: Browser | undefined
   onTestFinished(async () => {
     await navegador?.close().catch(() => {})
