@@ -150,6 +150,15 @@ test('started by Windows, it stays hidden until it is asked for', async () => {
   await esperar(async () => (await murel.main(janela))?.visivel)
 })
 
+test('when Windows ends the session, the program lets it', async () => {
+  const murel = await abrirMurel({ args: ['--oculto'] })
+  await murel.main(({ janelaCom }) => {
+    janelaCom()?.emit('query-session-end')
+    janelaCom()?.close()
+  })
+  expect(await murel.fim).toBe(0)
+})
+
 test('full screen is told to the page that asked for it', async () => {
   const murel = await abrirMurel()
   const pagina = await murel.pagina()

@@ -1,10 +1,12 @@
-import { mkdirSync, rmSync } from 'node:fs'
+import { mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
+import { app } from 'electron'
 import { expect, test, vi } from 'vitest'
 import type { Registro } from '#comum/json.ts'
 import { ajustes, preserveGamePreferences } from './ajustes.ts'
-import { loadConfig, saveConfig } from './config.ts'
+import { anotarConfig, loadConfig, saveConfig } from './config.ts'
 import { pastaDeDados } from './pasta.ts'
+import { registrarConfig } from './pedidos.ts'
 
 type Chave = keyof typeof ajustes
 
@@ -69,4 +71,11 @@ test('a drag that the disk refuses throws at nobody', async () => {
   await vi.waitFor(() => expect(dito).toHaveBeenCalledOnce(), 60_000)
   expect(ajustes.sobreposicao.ler()).toMatchObject({ ativa: false, x: 7, y: 8 })
   rmSync(naFrente, { recursive: true })
+})
+
+test('leaving writes what was changed a moment before', () => {
+  registrarConfig()
+  anotarConfig({ tema: 'neve' })
+  app.emit('will-quit', {})
+  expect(JSON.parse(readFileSync(join(pastaDeDados, 'murel-config.json'), 'utf8'))).toEqual({ tema: 'neve' })
 })

@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { FalhaDaApi, SemResposta } from '../../lib/api/operacoes.ts'
 import type { AbaDaLoja } from '../../lib/loja/useLoja.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { escopoDeTeste, mostrar, redimensionar } from '../../teste/tela.tsx'
@@ -142,6 +144,17 @@ test('a slow answer never replaces a newer one', async () => {
   lenta.resolve(com(1))
   await botao('Impulsionar Servidor atual (0 livres)').hover()
   await ver('Nível 0 · 2 Impulsos ativos')
+})
+
+test('when the open server is lost, the shop shows the boosts of the next', async () => {
+  const lojaEstado = async (servidor: string) =>
+    ({ servidor: { impulsos: servidor === 'clube' ? 5 : 2 } }) as EstadoDaLoja
+  const escopo = escopoDeTeste({ lojaEstado })
+  escopo.store(useNavegacao).setState({ servidorAtual: 'clube' })
+  await mostrar(escopo, noCentro('servidor'))
+  await ver(/5 Impulsos ativos/)
+  escopo.store(useNavegacao).setState({ servidorAtual: OFICIAL })
+  await ver(/2 Impulsos ativos/)
 })
 
 test('what was paid in the browser after the checkout closed is owned on coming back', async () => {

@@ -157,7 +157,7 @@ describe('presence', () => {
     presenca.mudou()
     await passar(0)
     perfil = { bio: 'oi, gente' }
-    lenta.resolve({ perfil: { bio: 'oi' } })
+    lenta.resolve({ perfil: { bio: 'olá' } })
     await passar(0)
     expect(saidas.onPerfilDoServidor).not.toHaveBeenCalled()
     api.heartbeat.mockResolvedValue({ perfil: { bio: 'de outro aparelho' } })

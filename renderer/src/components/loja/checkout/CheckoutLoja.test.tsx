@@ -80,12 +80,13 @@ test('a short CPF stops a Pix but not a card, whose page opens and whose payment
   await botao(/no cartão$/).click()
   await botao('Já paguei').click()
   await visto(/^O banco ainda não confirmou/)
+  await vi.advanceTimersByTimeAsync(3000)
   expect(api.lojaCheckout.mock.calls).toMatchObject([
     [{ periodo: 'mensal', nomePagador: 'Ana', cpfPagador: '', serverId: 'murel' }],
   ])
   expect(murelApp.openExternal).toHaveBeenCalledWith('https://cartao.exemplo/1')
 
-  // The service has just kept the payer for the next purchase.
+  // The service has just kept the payer for the next purchase; nothing is paid yet.
   expect(onAtualizarEstado).toHaveBeenCalledOnce()
   pagos.set('p1', { status: 'pago' })
   vi.advanceTimersByTime(9000)

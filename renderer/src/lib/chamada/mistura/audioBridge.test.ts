@@ -43,8 +43,10 @@ test.each([false, true])('a voice (stereo: %s) is mixed once, at its own level t
     return amostra[0]
   }
 
+  setVolume('bia', 50)
   avisar('trackSubscribed')
   avisar('trackSubscribed')
+  await expect.poll(nivel).toBeCloseTo(NIVEL / 2)
   for (const volume of [100, 150, 0]) {
     setVolume('bia', volume)
     await expect.poll(nivel).toBeCloseTo((NIVEL * volume) / 100)

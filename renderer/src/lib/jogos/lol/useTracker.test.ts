@@ -176,6 +176,19 @@ test('a match that ended without a linked account is analysed once there is one'
   expect(tracker().posPartida).toMatchObject({ status: 'pronto', gameId: '7' })
 })
 
+test('an answer that comes after a newer analysis has begun is dropped', async () => {
+  const lenta = Promise.withResolvers<{ status: string }>()
+  const lolAnalisar = vi.fn(async () => ({ status: 'pronto' })).mockReturnValueOnce(lenta.promise)
+  const { tracker } = await ligar(null, { lolAnalisar })
+  tracker().analisarUltima()
+  await passar(0)
+  tracker().analisarUltima()
+  await passar(0)
+  lenta.resolve({ status: 'nao-vinculado' })
+  await passar(0)
+  expect(tracker().posPartida?.status).toBe('pronto')
+})
+
 test('a roster that Riot does not have yet is asked for again soon, and is no failure', async () => {
   const riotPartida = vi.fn(async (): Promise<RespostaDaPartida> => ({ partida: null, vinculado: true }))
   const { tracker } = await ligar(EM_JOGO, { riotPartida })
