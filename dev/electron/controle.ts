@@ -12,5 +12,7 @@ export function atender(abrirCasca: () => Promise<object>): void {
       process.send?.({ id, erro: String((erro as Error).stack) })
     }
   })
+  // Tests that are killed would leave the app behind, playing on.
+  process.once('disconnect', () => process.exit())
   process.channel?.unref()
 }
