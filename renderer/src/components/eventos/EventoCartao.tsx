@@ -25,6 +25,19 @@ interface Props {
 
 const Falta = ({ ms }: { ms: number }) => <span className="evento-falta">{useNoTempo(() => falta(ms))}</span>
 
+/** Another day, maybe, once the machine is in another time zone. */
+function Folhinha({ ms }: { ms: number }) {
+  useNoTempo(() => new Date(ms).getDate())
+  const { semana, dia, mes } = folhinha(ms)
+  return (
+    <div className="evento-dia" aria-hidden="true">
+      {semana}
+      <b>{dia}</b>
+      {mes}
+    </div>
+  )
+}
+
 function Presencas({ evento: { presencas, vagas, estado, inicio } }: { evento: Evento }) {
   const { vou, talvez, espera } = presencas
   return (
@@ -97,18 +110,13 @@ function Acoes({ evento, onResponder, onEntrarNaSala, onEditar, onCancelar }: Pr
 export function EventoCartao(props: Props) {
   const { evento, compacto = false } = props
   const { titulo, jogo, estado, inicio, fim, duracaoMin, canalVoz, descricao } = evento
-  const { semana, dia, mes } = folhinha(inicio)
   const rotulo = ESTADO.get(estado)
   const nomeDoJogo = JOGOS.get(jogo)?.nome
   // In the chat it stands right under the screen's title; in the agenda, under a group's.
   const Titulo = compacto ? 'h2' : 'h4'
   return (
     <article className="evento" aria-label={titulo} data-estado={estado} {...tingido(corDoJogo(jogo))}>
-      <div className="evento-dia" aria-hidden="true">
-        {semana}
-        <b>{dia}</b>
-        {mes}
-      </div>
+      <Folhinha ms={inicio} />
       <div className="evento-corpo">
         <header>
           <Titulo>{titulo}</Titulo>

@@ -1,11 +1,12 @@
-import { expect, test, vi } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { cdp, page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
 import { limpar } from '#comum/limpeza.ts'
 import { type Evento, listaDeEventos, umEvento } from '#comum/tipos/eventos.ts'
 import type { Servidor } from '#comum/tipos/servidores.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { SemResposta } from '../../lib/api/operacoes.ts'
+import { RELOGIO_ACERTADO } from '../../lib/estado/agora.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { noServidor } from '../../teste/servidor.ts'
@@ -78,6 +79,19 @@ test('a card outside the list asks once, whatever the list does', async () => {
   await escopo.ler(useEventos).recarregar()
   await new Promise(requestAnimationFrame)
   expect([pedir.mock.calls.length, page.getByRole('button').length]).toEqual([2, 0])
+})
+
+test('after a journey a card tells the day of the new time zone', async () => {
+  const viverEm = async (timezoneId: string) => void (await cdp().send('Emulation.setTimezoneOverride', { timezoneId }))
+  onTestFinished(() => viverEm(''))
+  await viverEm('America/Sao_Paulo')
+  const eventos = async () => ({ eventos: [evento({ inicio: Date.UTC(2027, 2, 1, 20) })], podeCriar: false })
+  await mostrar((await noServidor({}, { eventos })).escopo, linha('e1'))
+  const cartao = page.getByRole('article', { name: 'Inhouse' })
+  await expect.element(cartao).toMatchTextContent('SEG01MAR')
+  await viverEm('Asia/Tokyo')
+  window.dispatchEvent(new Event(RELOGIO_ACERTADO))
+  await expect.element(cartao).toMatchTextContent('TER02MAR')
 })
 
 test('a list that arrives after its server was left is dropped', async () => {
