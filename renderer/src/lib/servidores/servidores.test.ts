@@ -194,7 +194,10 @@ test('the loss of a server is told, but neither one’s own leaving nor a list t
   expect(aviso()).toBe('')
 })
 
-test('that rights changed is told for as long as their server is open', async () => {
+test.each([
+  ['another server', 'abrirServidor'],
+  ['direct messages', 'abrirPrivado'],
+] as const)('that rights changed is told until the user goes to %s', async (_, sair) => {
   const permissions: Catalogo['permissions'] = ['roles.manage']
   const escopo = abrir({ channelCatalog: async (server) => ({ ...catalogoDe(server), permissions: [...permissions] }) })
   const { ler, servico, pronto } = escopo
@@ -205,7 +208,7 @@ test('that rights changed is told for as long as their server is open', async ()
   permissions.pop()
   servico.avisar()
   await expect.poll(() => ler(useFaixas).voiceNotice).toBe('Suas permissões neste servidor mudaram.')
-  ler(useNavegacao).abrirServidor('clube')
+  ler(useNavegacao)[sair]('clube')
   expect(ler(useFaixas).voiceNotice).toBe('')
 })
 

@@ -30,7 +30,7 @@ export function vigiarGestao({ ler, observar }: Escopo): void {
       const { servidorAtual: este } = ler(useNavegacao)
       ler(useFaixas).setVoiceNotice(
         'Suas permissões neste servidor mudaram.',
-        (ler) => ler(useNavegacao).servidorAtual === este,
+        (ler) => ler(useNavegacao).servidorAtual === este && !ler(useNavegacao).privado,
       )
     },
   )
