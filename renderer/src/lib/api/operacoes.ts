@@ -30,7 +30,7 @@ export type Forma<R> = v.GenericSchema<unknown, R>
 interface Opcoes<A extends unknown[]> {
   /** The JSON to send, out of the call's arguments. */
   corpo?: (...args: A) => unknown
-  /** Milliseconds for everything: the token, both attempts, and the answer. */
+  /** Milliseconds for everything: the token, both attempts, and the answer. Without it, `MAIOR_ESPERA_MS`. */
   espera?: number
   /** The caller's own way to give up. */
   sinal?: (...args: A) => AbortSignal | undefined
@@ -55,6 +55,9 @@ export interface Operacao<A extends unknown[], R> extends Opcoes<A> {
     | { tipo: 'macia'; reserva: (status?: number) => R }
     | { tipo: 'calada' }
 }
+
+/** Longer than any good answer takes. One that never comes has to end too, or its screen would wait for ever. */
+export const MAIOR_ESPERA_MS = 60_000
 
 type Pedido<A extends unknown[]> = string | [metodo: string, caminho: (...args: A) => string]
 
@@ -169,7 +172,8 @@ function criarLembranca<R>(ler: (texto: string) => R) {
 
 /** Turns a row into the function that screens call. */
 export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A, R>): (...args: A) => Promise<R> {
-  const { metodo, caminho, corpo, espera, sinal, fresco, soJson, semEfeito, repetida, regra, forma } = linha
+  const { metodo, caminho, corpo, sinal, fresco, soJson, semEfeito, repetida, regra, forma } = linha
+  const { espera = MAIOR_ESPERA_MS } = linha
   const interpretar = regra.tipo === 'texto' && !soJson ? registroDoJson : JSON.parse
   const falha = 'falha' in regra ? regra.falha : ''
   const lerTexto = (texto: string): R => (forma ? comForma(forma, texto, falha, interpretar) : interpretar(texto))
@@ -181,12 +185,12 @@ export function operar<A extends unknown[], R>(authed: Authed, linha: Operacao<A
   const muda = metodo !== 'GET' && !semEfeito
 
   const pedir = async (args: A) => {
-    const limites = [espera && AbortSignal.timeout(espera), sinal?.(...args)]
+    const limites = [AbortSignal.timeout(espera), sinal?.(...args)]
     return authed(caminho(...args), {
       method: metodo,
       ...(corpo && { body: JSON.stringify(corpo(...args)), headers: { 'content-type': 'application/json' } }),
       ...(fresco && { cache: 'no-store' }),
-      signal: AbortSignal.any(limites.filter((limite) => limite instanceof AbortSignal)),
+      signal: AbortSignal.any(limites.filter((limite) => limite !== undefined)),
     })
   }
 

@@ -6,7 +6,7 @@ import { MAIOR_ANEXO, type Msg, mensagemGuardada } from '#comum/tipos/mensagens.
 import { type Novidades, novidades } from '#comum/tipos/novidades.ts'
 import { enviarBytes, guardarBytes } from './bytes.ts'
 import type { Authed } from './estrada.ts'
-import { comForma, consulta, FalhaDaApi, recusa, rota } from './operacoes.ts'
+import { comForma, consulta, FalhaDaApi, MAIOR_ESPERA_MS, recusa, rota } from './operacoes.ts'
 
 /** It is asked every few seconds, and a browser has only six connections for all that the page asks. */
 const ESPERA_DO_PEDIDO_MS = 10_000
@@ -60,7 +60,10 @@ export function criarProprias(authed: Authed) {
 
     /** It carries the payer's CPF, and an order's status a gift code: neither may rest in the browser's cache. */
     async lojaEstado(serverId?: string | null): Promise<EstadoDaLoja | null> {
-      const resposta = await authed(consulta('/loja/estado', { server: serverId }), { cache: 'no-store' })
+      const resposta = await authed(consulta('/loja/estado', { server: serverId }), {
+        cache: 'no-store',
+        signal: AbortSignal.timeout(MAIOR_ESPERA_MS),
+      })
       return resposta.ok ? limpar(estadoDaLoja, await resposta.json()) : null
     },
     async lojaStatusCheckout(pedidoId: string): Promise<SituacaoDoPedido | null> {
