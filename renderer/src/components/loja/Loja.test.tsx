@@ -43,7 +43,9 @@ test('in the smallest window the featured effect still shows the card that it se
   }
 })
 
-test('seats go to friends, and keep the names of who is none any more; a refused removal says why', async () => {
+test('seats go to friends, and keep the names of who is none any more; only a true refusal is told', async () => {
+  // The engine sends again what was cut off, and then hears a refusal.
+  const jaFeito = new FalhaDaApi('Já foi.', 409)
   let membros = [{ conta: 'caio' }, { conta: 'sumida' }]
   const pessoas = {
     amigos: { amigos: [amigo('Bia'), amigo('Duda'), { ...amigo('Duda'), id: 'outra' }] },
@@ -53,9 +55,13 @@ test('seats go to friends, and keep the names of who is none any more; a refused
     lojaEstado: async () => ({ assinatura: { ativo: true, plano: 'zelvo-pro' }, zelvo: { membros, vagas: 4 } }),
     async lojaZelvoAdicionar(conta) {
       membros = [...membros, { conta }]
-      return {}
+      throw jaFeito
     },
-    lojaZelvoRemover: () => Promise.reject(new Error('Agora não.')),
+    async lojaZelvoRemover(conta) {
+      if (conta === 'caio') throw new Error('Agora não.')
+      membros = membros.filter((membro) => membro.conta !== conta)
+      throw jaFeito
+    },
   })
   await mostrar(escopo, noCentro('planos'))
   const escolha = page.getByLabelText('Amigo para o seu Zelvo')
@@ -70,7 +76,9 @@ test('seats go to friends, and keep the names of who is none any more; a refused
     await expect.element(botao(`Remover ${nome} do Zelvo`)).toBeVisible()
   }
   await expect.element(escolha).not.toBeInTheDocument()
-  await expect.element(botao('Remover Alguém do Zelvo')).toBeVisible()
+  await botao('Remover Alguém do Zelvo').click()
+  await expect.element(botao('Remover Alguém do Zelvo')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
   await botao('Remover Caio do Zelvo').click()
   await ver('Agora não.')
 })

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import { nomeDaConta, nomeDoAmigo } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
+import { ouAchar } from '../../../lib/api/ouAchar.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
@@ -14,7 +15,7 @@ import { Alerta } from '../../base/estados/Alerta.tsx'
 /** The seats of a group plan. What goes wrong is said here, where the user is looking. */
 export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullable<EstadoDaLoja['zelvo']> }) {
   const api = useApi()
-  const { onAtualizarEstado } = useLoja()
+  const { servidorAtual, onAtualizarEstado } = useLoja()
   const privado = usePrivado()
   const porConta = useMembros((m) => m.porConta)
   const { ocupado, erro, fazer } = useOperacao()
@@ -26,8 +27,22 @@ export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullab
   const nomes = livres.map((amigo) => nomeDoAmigo(amigo, porConta))
   const temXara = (i: number) => nomes.some((nome, outro) => outro !== i && nome === nomes[i])
 
+  /** A change whose answer was lost is refused if the engine sent it again by itself: who has a seat now tells. */
+  const mudar = (pedir: (conta: string) => Promise<unknown>, quem: string, teraVaga: boolean) =>
+    fazer(
+      () =>
+        ouAchar(
+          () => pedir(quem),
+          async () => {
+            const { zelvo } = (await api.lojaEstado(servidorAtual)) ?? {}
+            return zelvo?.membros?.some((membro) => membro.conta === quem) === teraVaga
+          },
+        ),
+      onAtualizarEstado,
+    )
+
   async function adicionarZelvo() {
-    if (await fazer(() => api.lojaZelvoAdicionar(conta), onAtualizarEstado)) setEscolhido('')
+    if (await mudar(api.lojaZelvoAdicionar, conta, true)) setEscolhido('')
   }
 
   function formulario() {
@@ -77,7 +92,7 @@ export function Vagas({ zelvo: { membros = [], vagas = 0 } }: { zelvo: NonNullab
                   aria-label={`Remover ${nome} do Zelvo`}
                   disabled={ocupado}
                   aria-busy={ocupado || undefined}
-                  onClick={() => fazer(() => api.lojaZelvoRemover(conta), onAtualizarEstado)}
+                  onClick={() => mudar(api.lojaZelvoRemover, conta, false)}
                 >
                   ×
                 </button>
