@@ -4,8 +4,16 @@ import type { Pecas } from '../pecas.ts'
 import { corpo } from '../recusa.ts'
 
 const texto = (maior: number) => v.optional(v.nullable(v.pipe(v.string(), v.maxLength(maior))))
-const registro = v.record(v.string(), v.unknown())
-const opcional = v.optional(v.nullable(registro))
+/** In letters of JSON. What is nested deeper than these allow can't be read back by SQLite, nor then by anybody. */
+const MAIOR_REGISTRO = 1000
+const curto = <const F extends v.GenericSchema>(forma: F) =>
+  v.nullable(
+    v.pipe(
+      forma,
+      v.check((dito) => JSON.stringify(dito).length <= MAIOR_REGISTRO),
+    ),
+  )
+const opcional = v.optional(curto(v.record(v.string(), v.unknown())))
 /** Spotify's titles have no largest length, so they are cut and not refused. */
 const daMusica = v.pipe(
   v.string(),
@@ -21,7 +29,7 @@ const batida = v.strictObject({
   steamId: texto(40),
   jogo: texto(200),
   jogoId: texto(60),
-  roblox: v.nullable(v.objectWithRest({ nome: texto(80) }, v.unknown())),
+  roblox: curto(v.objectWithRest({ nome: texto(80) }, v.unknown())),
   squad: v.nullable(
     v.strictObject({
       jogo: v.pipe(v.string(), v.maxLength(60)),
@@ -33,7 +41,7 @@ const batida = v.strictObject({
   cor: texto(20),
   bio: texto(140),
   capa: texto(60),
-  spotify: v.optional(v.nullable(v.objectWithRest({ name: daMusica, artist: v.optional(daMusica) }, v.unknown()))),
+  spotify: v.optional(curto(v.objectWithRest({ name: daMusica, artist: v.optional(daMusica) }, v.unknown()))),
   presenca: v.optional(v.picklist(['disponivel', 'ausente', 'ocupado', 'dormindo'])),
   efeito: texto(60),
   efeitoOpcoes: opcional,

@@ -82,6 +82,13 @@ test('a heartbeat with anything else in it is refused', async () => {
   expect(await bater(ana, { squad })).toMatchObject({ status: 400 })
 })
 
+test.each(['efeitoOpcoes', 'nomeEstilo', 'roblox', 'spotify'])('%s without end harms nobody else', async (campo) => {
+  const semFim = JSON.parse(`${'{"a":'.repeat(3000)}1${'}'.repeat(3000)}`)
+  expect(await bater(ana, { [campo]: { nome: 'a', name: 'a', semFim } })).toMatchObject({ status: 400 })
+  expect(await ver(bia, ana)).toMatchObject({ nome: 'Ana' })
+  expect(await bia.pedir('GET /servers/murel/membros')).toMatchObject({ status: 200 })
+})
+
 test('only an administrator may wear the staff’s effect', async () => {
   const caio = criarPessoa(servico, 'Caio')
   await bater(caio, { efeito: 'hanabi' })
