@@ -116,7 +116,7 @@ export const nome = palavraAte(MAIOR_NOME)
 export const nomeCheio = cheioAte(MAIOR_NOME)
 export const numero = talvez(finito)
 export const marca = talvez(v.boolean())
-/** Of a rank, as its box has room for. */
+/** Of a rank or in a match, as its box has room for. */
 export const pontuacao = v.pipe(v.number(), v.minValue(0), v.maxValue(99_999))
 /** A count that is 0 when it is missing. */
 export const contagem = v.fallback(finito, 0)

@@ -1,6 +1,6 @@
 // A running match. Friends send theirs too, so it has a form: one that doesn't fit is dropped whole.
 import * as v from 'valibot'
-import { cheio, finito } from '../limpeza.ts'
+import { cheio, finito, pontuacao } from '../limpeza.ts'
 
 /** Names and ids. */
 const curto = v.pipe(v.string(), v.maxLength(200))
@@ -9,6 +9,9 @@ const textoOuNulo = v.nullable(curto)
 const MAIS_JOGADORES = 32
 const MAIS_ITENS = 32
 const MAIS_EVENTOS = 5000
+
+/** Written as it is. */
+const contado = v.pipe(pontuacao, v.transform(Math.round))
 
 const lado = v.picklist(['ORDER', 'CHAOS'])
 export type Lado = v.InferOutput<typeof lado>
@@ -23,14 +26,14 @@ const jogador = v.object({
   /** The lane's shown name. */
   rota: textoOuNulo,
   posicaoCrua: textoOuNulo,
-  nivel: finito,
+  nivel: contado,
   morto: v.boolean(),
   /** Seconds. */
-  voltaEm: finito,
-  abates: finito,
-  mortes: finito,
-  assistencias: finito,
-  cs: finito,
+  voltaEm: contado,
+  abates: contado,
+  mortes: contado,
+  assistencias: contado,
+  cs: contado,
   visao: finito,
   itens: v.pipe(v.array(finito), v.maxLength(MAIS_ITENS)),
   aliado: v.boolean(),

@@ -241,7 +241,8 @@ test('matches are exchanged with friends over a socket that comes back; a malfor
   expect(ultimo()).toEqual({ t: 'estado', id: 'partida', estado: partidaDeTeste() })
 
   const boa = { id: 'b', dono: 'Bia', estado: partidaDeTeste() }
-  const estados = [null, 'x', { ...boa.estado, jogadores: [{}] }, { ...boa.estado, tempo: {} }]
+  const enorme = partidaDeTeste({ Ahri: { cs: 9e15 } })
+  const estados = [null, 'x', enorme, { ...boa.estado, jogadores: [{}] }, { ...boa.estado, tempo: {} }]
   socket?.onmessage({ data: '{' })
   socket?.onmessage({
     data: JSON.stringify({ t: 'partidas', partidas: [...estados.map((estado) => ({ id: 'c', estado })), boa] }),
