@@ -184,6 +184,18 @@ test('chat rooms share one stream; each hears of itself, and is told when more t
   expect(conexoes.map(({ fechada }) => fechada)).toEqual([true, true, true])
 })
 
+test('of more rooms than an address holds the stream hears the one on the screen, whenever that was opened', async () => {
+  const subscribe = createChatSubscriptions(authed)
+  const salas = Array.from({ length: 1000 }, () => `text_${crypto.randomUUID()}`)
+  const aberta = salas.at(-1) ?? ''
+  paradas.push(...salas.map((sala) => subscribe(sala, () => {})))
+  paradas.push(subscribe(aberta, vi.fn(), vi.fn()))
+  await passar(400)
+  const [{ path } = { path: '' }] = conexoes
+  expect(path).toContain(aberta)
+  expect(path.length).toBeLessThan(8000)
+})
+
 test('conversation notices share one stream, and a latecomer learns its state at once', async () => {
   const subscribe = criarAvisosPrivados(authed)
   const estados: string[] = []

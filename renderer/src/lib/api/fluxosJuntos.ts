@@ -9,6 +9,9 @@ type OnChange = (soAbriu: boolean) => void
 /** The room on the screen is known before its server's other channels are. */
 const JUNTAR_MS = 300
 
+/** Servers refuse an address of more than 8 KB. Whoever listens to further rooms also reads them at a pace of their own. */
+const MAIS_SALAS = 150
+
 /** One chat stream for all rooms of the page: each listener hears of its own room. */
 export function createChatSubscriptions(authed: Authed) {
   const salas = new Map<string, Set<{ onChange: OnChange; onStatus: OnStatus | undefined }>>()
@@ -34,7 +37,9 @@ export function createChatSubscriptions(authed: Authed) {
 
   function refazerFluxo() {
     marcado = false
-    const pedidas = [...salas.keys()].sort().join()
+    // Only the chat on the screen shows the state.
+    const naTela = [...salas].flatMap(([room, sala]) => ([...sala].some(({ onStatus }) => onStatus) ? room : []))
+    const pedidas = [...new Set([...naTela, ...salas.keys()])].slice(0, MAIS_SALAS).sort().join()
     if (pedidas === abertas) return
     parar?.()
     abertas = pedidas
