@@ -83,13 +83,14 @@ testNaCasca('a click inside a player opens one link', async () => {
     })
     addEventListener('mousemove', () => document.body.setAttribute('data-apontado', ''))
   })
-  // The pointer reaches another site's frame only once the window has been drawn with it.
-  await esperar(async () => {
-    await pagina.mouse.move(200, 200)
-    await pagina.mouse.move(300, 300)
-    return player.locator('[data-apontado]').count()
-  })
   for (const quantos of [1, 2]) {
+    await player.evaluate(() => document.body.removeAttribute('data-apontado'))
+    // The pointer reaches another site's frame only once the window has been drawn with it.
+    await esperar(async () => {
+      await pagina.mouse.move(200, 200)
+      await pagina.mouse.move(300, 300)
+      return player.locator('[data-apontado]').count()
+    })
     await pagina.mouse.click(300, 300)
     await esperar(async () => (await abertos()).length === quantos)
   }

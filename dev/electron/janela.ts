@@ -37,6 +37,7 @@ class WebContents extends EventEmitter {
   readonly #janela: BrowserWindow
   readonly #quadros = new Map<string, Quadro>()
   /** Script worlds named as the preload's, and the frame that each one belongs to. */
+  readonly #sessoes = new Set<Cdp>()
   readonly #mundos = new Map<number, string>()
   #mundoPrincipal: number | undefined
   #abrirJanela: (detalhes: Dados) => unknown = () => ({ action: 'deny' })
@@ -84,6 +85,7 @@ class WebContents extends EventEmitter {
 
   /** What any frame can do. One of another site has a process of its own, and with it a session. */
   async #ligarQuadros(cdp: Cdp) {
+    this.#sessoes.add(cdp)
     // The new page itself is closed by the window list: only its address reaches the app.
     cdp.on('Page.windowOpen', ({ url }) => this.#abrirJanela({ url, disposition: 'new-window' }))
     cdp.on('Runtime.bindingCalled', (e) => this.#receber(ler(e.payload), e.executionContextId))
@@ -108,6 +110,11 @@ class WebContents extends EventEmitter {
         filter: [{ type: 'iframe' }],
       }),
     ])
+  }
+
+  /** Resolves once what now runs in its frames has ended. */
+  emRepouso(): Promise<unknown> {
+    return Promise.allSettled([...this.#sessoes].map((cdp) => cdp.send('Runtime.evaluate', { expression: '0' })))
   }
 
   async ligar(cdp: Cdp, preload: string | undefined) {
@@ -587,12 +594,21 @@ export class BrowserWindow extends EventEmitter {
 
 ipcMain.handle('casca:acabar', ({ sender }) => BrowserWindow.fromWebContents(sender)?.destroy())
 
-/** A page that one of ours opens (a link for a new window) never stays: its address went to the app. */
+/**
+ * A page that one of ours opens (a link for a new window) never stays: its address went to the app. It begins first, and
+ * ends once `open` has returned to the script that called it: else that script may wait for ever.
+ */
 export function fecharFilhas() {
-  const { navegador } = motor.chromium
-  navegador.on('Target.attachedToTarget', ({ targetInfo }) => {
-    const nossa = BrowserWindow.getAllWindows().some(({ alvo }) => alvo && alvo === targetInfo.openerId)
-    if (nossa) navegador.send('Target.closeTarget', { targetId: targetInfo.targetId }).catch(() => {})
+  const { chromium } = motor
+  chromium.navegador.on('Target.attachedToTarget', async ({ sessionId, targetInfo }) => {
+    const mae = BrowserWindow.getAllWindows().find(({ alvo }) => alvo && alvo === targetInfo.openerId)
+    if (!mae) return
+    await chromium
+      .sessao(sessionId)
+      .send('Runtime.runIfWaitingForDebugger')
+      .catch(() => {})
+    await mae.webContents.emRepouso()
+    chromium.navegador.send('Target.closeTarget', { targetId: targetInfo.targetId }).catch(() => {})
   })
 }
 app.once('ready', fecharFilhas)
