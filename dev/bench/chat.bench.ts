@@ -152,6 +152,7 @@ async function comparar(app: Page, nua: Page, mundo: Mundo): Promise<Medida[]> {
       id: 'chat.abrir',
       nome: 'abrir um canal',
       baseNome: 'pedir o histórico e pintar 40 linhas simples',
+      porque: 'a caixa de texto do canal recebe o teclado, e isso leva um quadro a mais',
     },
     {
       ...comum,
