@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { soundboardSelection } from '#comum/soundboard.ts'
 import type { BuscaDeSons } from '#comum/tipos/som.ts'
 import type { Api } from '../../lib/api/index.ts'
+import { FalhaDaApi } from '../../lib/api/operacoes.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
 import { useSonsDeEntrada } from '../../lib/soundboard/acesso.ts'
 import { escopoDeTeste, mostrar } from '../../teste/tela.tsx'
@@ -16,8 +17,8 @@ const resultado = async (query = '', page = 1): Promise<BuscaDeSons> => ({
   sounds: page === 1 ? [soundboardSelection({ id: 'a', name: query || 'Em alta', file: 'a.mp3' })] : [],
 })
 
-test('searches, pages, and tries a failed search again', async () => {
-  const soundboardSounds = vi.fn<Api['soundboardSounds']>(resultado).mockRejectedValueOnce(new Error('Caiu.'))
+test('searches, pages, and tries a refused search again', async () => {
+  const soundboardSounds = vi.fn<Api['soundboardSounds']>(resultado).mockRejectedValueOnce(new FalhaDaApi('Caiu.', 403))
   await mostrar(escopoDeTeste({ soundboardSounds }), <SoundboardDialog />)
   await expect.element(botao('Mais resultados')).toBeDisabled()
   await botao('Tentar novamente').click()
