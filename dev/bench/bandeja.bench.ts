@@ -59,8 +59,8 @@ async function comparar(app: Aberto, nu: Aberto): Promise<Medida[]> {
       unidade: 'ms',
       base,
       baseNome: 'uma página escondida que só faz os mesmos pedidos',
-      // Half of the app's requests ask the privileged process for a token first.
       meta: 1.5,
+      porque: 'metade dos pedidos do app busca antes um token no processo privilegiado',
     },
     {
       id: 'bandeja.quadros',

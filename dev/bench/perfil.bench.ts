@@ -95,6 +95,7 @@ async function comparar(app: Page): Promise<Medida[]> {
       ...teclas,
       baseNome: 'uma caixa de texto ao lado do mesmo efeito',
       meta: META,
+      porque: 'a contagem das letras muda junto, e o cartão ao lado logo depois',
     },
     {
       id: 'perfil.abrir',

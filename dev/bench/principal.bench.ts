@@ -98,6 +98,7 @@ async function entrada({ servico, pessoas: { bia } }: Mundo, pagina: Page, vazia
     ...(await intercalar(5, entrar, soPedir)),
     baseNome: 'uma página vazia e os mesmos pedidos',
     meta: 1.5,
+    porque: 'a tela aparece antes das suas listas, e montá-la vazia leva uns 50 ms',
   }
 }
 

@@ -56,8 +56,8 @@ export const medir = (): Promise<Medida[]> =>
     return [
       {
         id: 'sobreposicao.call',
-        // Each change of speaker draws the window twice, and nearly all of the figure is that drawing.
         meta: 3,
+        porque: 'cada mudança de quem fala desenha a janela duas vezes, e quase tudo é esse desenho',
         nome: 'processador com a sobreposição numa call de 10 pessoas',
         ...gastos,
         unidade: 'ms por minuto',

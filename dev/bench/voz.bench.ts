@@ -147,7 +147,16 @@ export async function medir(): Promise<Medida[]> {
           const scripts = (pagina: Page) => tempoDeScript(pagina, () => pausa(OUVIR_S * 1000))
           const [valor, base] = await Promise.all([scripts(doApp), scripts(nua)])
           const nome = `${FALANTES} pessoas falando, ${quando}: scripts em ${OUVIR_S} s`
-          medidas.push({ id, nome, unidade: 'ms', valor, base, baseNome: 'cliente nu com as mesmas faixas', meta })
+          medidas.push({
+            id,
+            nome,
+            unidade: 'ms',
+            valor,
+            base,
+            baseNome: 'cliente nu com as mesmas faixas',
+            meta,
+            porque: 'o app também mostra quem fala e anota a conexão',
+          })
         }
         await pausa(AQUECER_MS)
         // Each voice's statistics are written down every second while its buffer settles, and seldom afterwards.
