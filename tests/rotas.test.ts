@@ -6,8 +6,8 @@ import { criarPessoa } from '../dev/servico/pessoa.ts'
 import type { Api } from '../renderer/src/lib/api/index.ts'
 
 // Files go up by a request that Node hasn't got.
-vi.mock('../renderer/src/lib/api/enviarArquivo.ts', () => ({
-  enviarArquivo: (url: string, opcoes: RequestInit) => fetch(url, opcoes),
+vi.mock('../renderer/src/lib/api/moverArquivo.ts', () => ({
+  moverArquivo: (url: string, opcoes: RequestInit) => fetch(url, opcoes),
 }))
 
 const PAGINAS = join(import.meta.dirname, '../renderer/src')

@@ -6,7 +6,8 @@ const ponte = {
   authAction: vi.fn(async () => ({ ticket: 't' })),
 }
 vi.mock('../../ponte.ts', () => ({ murelApp: ponte }))
-vi.mock('./enviarArquivo.ts', () => ({ enviarArquivo: (...pedido: Parameters<typeof fetch>) => fetch(...pedido) }))
+const moverArquivo = vi.fn((...pedido: Parameters<typeof fetch>) => fetch(...pedido))
+vi.mock('./moverArquivo.ts', () => ({ moverArquivo }))
 
 const { createApi } = await import('./index.ts')
 const { criarEstrada } = await import('./estrada.ts')
@@ -118,7 +119,8 @@ test.each([
   const pedido = criar().mediaBlob(id)
   if (caminho) await pedido
   else await expect(pedido).rejects.toThrow('Endereço inválido.')
-  expect(servico.mock.calls.map(([url]) => url)).toEqual(caminho ? [BASE + caminho] : [])
+  // Not by `fetch` alone, which would wait for ever for a line that went dead.
+  expect(moverArquivo.mock.calls.map(([url]) => url)).toEqual(caminho ? [BASE + caminho] : [])
 })
 
 test('media that is not there says so with its status', async () => {

@@ -1,11 +1,13 @@
 import { murelApp } from '../../ponte.ts'
-import { enviarArquivo } from './enviarArquivo.ts'
+import { moverArquivo } from './moverArquivo.ts'
 
 /** Sends one request to the service with a token that is good now. */
 export type Authed = (path: string, opts?: RequestInit, retry?: boolean) => Promise<Response>
 
 /** Paths that also say which installation speaks. */
 const DO_CHAT = /^\/(history|message|upload)(?=[/?]|$)/
+/** Paths that answer a file of any size. */
+const DE_ARQUIVO = /^\/media\//
 
 /** The one road from the page to the service: every call asks the privileged process for the current token. */
 export function criarEstrada(tokenUrl: string) {
@@ -68,10 +70,10 @@ export function criarEstrada(tokenUrl: string) {
     }
     const usado = token
     headers.set('authorization', `Bearer ${usado}`)
-    const { body } = opts
+    const arquivo = opts.body instanceof Blob ? opts.body : undefined
     const resposta =
-      body instanceof Blob
-        ? await enviarArquivo(tokenUrl + path, { ...opts, headers, body })
+      arquivo || DE_ARQUIVO.test(path)
+        ? await moverArquivo(tokenUrl + path, { ...opts, headers, body: arquivo })
         : await fetch(tokenUrl + path, { ...opts, headers })
     if (resposta.status !== 401 || !retry) return resposta
     // A refusal of a token that was replaced meanwhile must not replace its successor under everybody else.
