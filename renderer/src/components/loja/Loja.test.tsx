@@ -96,20 +96,26 @@ test('a gift is redeemed, and names the plan', async () => {
   expect(lojaResgatarPresente).toHaveBeenCalledWith('MUREL-abc')
 })
 
-test('a boost whose answer is lost shows as spent, beside the doubt', async () => {
-  let livres = 2
+const SEM_LIVRE = 'Você não tem Impulso livre.'
+
+test.each([
+  [0, new SemResposta('Caiu.'), ''],
+  // The engine sends again what was cut off, and then hears a refusal.
+  [0, new FalhaDaApi(SEM_LIVRE, 409), ''],
+  [1, new FalhaDaApi(SEM_LIVRE, 409), SEM_LIVRE],
+  [1, new SemResposta('Caiu.'), 'Caiu. Pode ter dado certo: confira antes de repetir.'],
+])('a boost that leaves %i of 1 free and ends with %o: "%s"', async (depois, falha, dito) => {
+  let livres = 1
   const lojaEstado = async () =>
-    ({ servidor: { impulsos: 2 - livres }, impulsos: { total: 2, livres } }) as EstadoDaLoja
+    ({ servidor: { impulsos: 1 - livres }, impulsos: { total: 1, livres } }) as EstadoDaLoja
   const lojaAlocarImpulso = async () => {
-    livres--
-    throw new SemResposta('Caiu.')
+    livres = depois
+    throw falha
   }
   await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso }), noCentro('servidor'))
-  await botao('Impulsionar Servidor atual (2 livres)').click()
-  await expect.element(botao('Impulsionar Servidor atual (1 livre)')).toBeVisible()
-  await expect
-    .element(page.getByRole('alert'))
-    .toHaveTextContent('Caiu. Pode ter dado certo: confira antes de repetir.')
+  await botao('Impulsionar Servidor atual (1 livre)').click()
+  await expect.element(botao(`Impulsionar Servidor atual (${depois ? '1 livre' : '0 livres'})`)).toBeEnabled()
+  expect(document.querySelector('[role=alert]')?.textContent ?? '').toBe(dito)
 })
 
 const comPlano = (expiraEm?: number) =>

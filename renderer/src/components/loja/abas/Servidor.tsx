@@ -1,3 +1,4 @@
+import { ouAchar } from '../../../lib/api/ouAchar.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { NIVEIS_DO_SERVIDOR } from '../../../lib/loja/ofertas.ts'
 import { useLoja } from '../../../lib/loja/useLoja.ts'
@@ -18,7 +19,12 @@ function NivelAtual() {
   const { nivel = 0, impulsos = 0, proximoNivel, faltam, limiteAnexoMb, limiteSoundboard } = estado.servidor
   const { total = 0, livres = 0 } = estado.impulsos ?? {}
 
-  const alocar = () => fazer(() => api.lojaAlocarImpulso(servidorAtual, null), onAtualizarEstado)
+  /** The last free one, if its answer was lost, is refused once the engine has sent it again: how many are left tells. */
+  async function gastou() {
+    const { impulsos: agora } = (await api.lojaEstado(servidorAtual)) ?? {}
+    return agora && agora.livres < livres
+  }
+  const alocar = () => fazer(() => ouAchar(() => api.lojaAlocarImpulso(servidorAtual, null), gastou), onAtualizarEstado)
 
   return (
     <Quadro
