@@ -5,7 +5,7 @@ import { abrirServico } from '../dev/servico/index.ts'
 import { criarPessoa } from '../dev/servico/pessoa.ts'
 import type { Api } from '../renderer/src/lib/api/index.ts'
 
-// Files go up by a request that Node hasn't got.
+// Files travel by a request that Node hasn't got.
 vi.mock('../renderer/src/lib/api/moverArquivo.ts', () => ({
   moverArquivo: (url: string, opcoes: RequestInit) => fetch(url, opcoes),
 }))
