@@ -36,8 +36,8 @@ class WebContents extends EventEmitter {
   cdp!: Cdp
   readonly #janela: BrowserWindow
   readonly #quadros = new Map<string, Quadro>()
-  /** Script worlds named as the preload's, and the frame that each one belongs to. */
   readonly #sessoes = new Set<Cdp>()
+  /** Script worlds named as the preload's, and the frame that each one belongs to. */
   readonly #mundos = new Map<number, string>()
   #mundoPrincipal: number | undefined
   #abrirJanela: (detalhes: Dados) => unknown = () => ({ action: 'deny' })
