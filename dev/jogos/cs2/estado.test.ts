@@ -31,6 +31,21 @@ test.each([1, 2, 3, 4, 5, 6])('match %i, after another on its map, sums to the g
   })
 })
 
+test.each([5, 13, 15])('whoever looks first in round %i, or comes back then, sees all rounds as they went', (round) => {
+  const partida = inventarPartida(3)
+  const posts = postsDa(partida)
+  const aqui = posts.findIndex(({ map }) => map.round === round - 1)
+  for (const antes of [[], [...posts.slice(0, aqui), NO_MENU]]) {
+    const estado = ler([...antes, ...posts.slice(aqui)])
+    expect(estado?.rounds.map(({ meu }) => meu)).toEqual(partida.rounds.map(({ venceu }) => venceu))
+  }
+})
+
+test('whoever looks first after a round of overtime, which may count from 1 again, sees who won it', () => {
+  const map = { name: 'de_nuke', mode: 'competitive', phase: 'live', round: 25, round_wins: { 1: 't_win_bomb' } }
+  expect(ler([{ map, player: { team: 'T' }, round: { phase: 'over' } }])?.rounds).toMatchObject([{ meu: true }])
+})
+
 test('a new match starts with nothing of the last one', () => {
   const posts = postsDa(inventarPartida(1))
   expect(ler([...posts, posts[0]])).toMatchObject({ resumo: null, rounds: [], round: null, jogo: { round: 0 } })

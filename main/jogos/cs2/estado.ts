@@ -18,18 +18,31 @@ const COMO: [palavra: string, como: Como][] = [
   ['hostage', 'reféns'],
 ]
 
-/** A round that isn't in `lados` is judged by the side that the user holds now. */
+const OUTRO: Record<Lado, Lado> = { CT: 'TR', TR: 'CT' }
+/** The rounds after which the sides of a competitive match change, and of its two halves together. */
+const [METADE, INTEIRA] = [12, 24]
+
+/** The side that the user held in a round. One that wasn't seen goes by one that was: the sides change at half-time. */
+function ladoEm(round: number, agora: Lado | null, lados: EstadoCs2['lados'], map: MapaDoPost | undefined) {
+  if (lados[round] || map?.mode !== 'competitive' || round > INTEIRA) return lados[round] ?? agora
+  const [visto, lado] = Object.entries(lados).find(([numero]) => Number(numero) <= INTEIRA) ?? [
+    ultimoDecidido(map),
+    agora,
+  ]
+  return lado && Number(visto) > METADE !== round > METADE ? OUTRO[lado] : lado
+}
+
 export function historicoDeRounds(
   vitorias: MapaDoPost['round_wins'],
   meuLado: Lado | null,
-  lados: EstadoCs2['lados'] = {},
+  meuLadoEm: (round: number) => Lado | null = () => meuLado,
 ): RoundCs2[] {
   return Object.entries(vitorias ?? {})
     .filter(([numero]) => /^\d+$/.test(numero))
     .map(([numero, fim = '']) => {
       const round = Number(numero)
       const lado = LADO.get(fim.match(/^(ct|t)_/)?.[1]?.toUpperCase()) ?? null
-      const meu = lados[round] ?? meuLado
+      const meu = meuLadoEm(round)
       const como = COMO.find(([palavra]) => fim.includes(palavra))?.[1] ?? null
       return { round, lado, meu: lado && meu ? lado === meu : null, como }
     })
@@ -136,7 +149,7 @@ export function montarEstado(post: PostCs2, anterior: EstadoCs2 | null): Omit<Es
     jogo,
     placar: lerPlacar(jogo, meuLado),
     round: round ? { fase: round.phase ?? null, bomba: round.bomb ?? null, venceu: round.win_team ?? null } : null,
-    rounds: historicoDeRounds(map?.round_wins, meuLado, lados),
+    rounds: historicoDeRounds(map?.round_wins, meuLado, (round) => ladoEm(round, meuLado, lados, map)),
     lados,
     relogio: bruto.phase_countdowns ?? null,
     bomba: bruto.bomb ?? null,
