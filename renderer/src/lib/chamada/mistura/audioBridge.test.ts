@@ -122,12 +122,17 @@ test('while the chosen output is away the call goes on through the system’s, a
   await expect.poll(agora).toEqual(['running', 'caixas', ''])
 })
 
-test('a voice whose element ended with its output is played on', async () => {
-  const { avisar } = comBia(false)
-  avisar('trackSubscribed')
-  const elemento = document.querySelector('audio')
-  await expect.poll(() => elemento?.paused).toBe(false)
-  elemento?.pause()
-  elemento?.dispatchEvent(new Event('error'))
-  await expect.poll(() => elemento?.paused).toBe(false)
-})
+test.each(['its element', 'the mix alone'])(
+  'a voice is played on when %s says that the output failed',
+  async (quem) => {
+    const { escopo, avisar } = comBia(false)
+    avisar('trackSubscribed')
+    const elemento = document.querySelector('audio') as HTMLAudioElement
+    await expect.poll(() => elemento.paused).toBe(false)
+    const recomecar = vi.spyOn(elemento, 'load')
+    if (quem === 'its element') elemento.pause()
+    const diz = quem === 'its element' ? elemento : escopo.ler(useChamada).mixer?.context
+    diz?.dispatchEvent(new Event('error'))
+    await expect.poll(() => [recomecar.mock.calls.length > 0, elemento.paused]).toEqual([true, false])
+  },
+)

@@ -53,15 +53,18 @@ function peloElemento(el: HTMLMediaElement): Saida {
   }
 }
 
-/** An output that goes away ends the elements on it, also silent ones, and with them the sound that the graph gets. */
-function manterTocando(el: HTMLMediaElement, fim: AbortSignal) {
+/**
+ * An output that fails ends the elements on it, also silent ones, and with them the sound that the graph gets. Some of them
+ * go on as if nothing had happened, but the mix hears of it.
+ */
+function manterTocando(el: HTMLMediaElement, { context }: Mixer, fim: AbortSignal) {
   async function recomecar() {
-    if (!el.paused) return
     await el.setSinkId('').catch(() => {})
     if (!fim.aborted) el.load()
   }
-  el.addEventListener('error', () => setTimeout(recomecar, RECOMECAR_MS), { signal: fim })
-  navigator.mediaDevices.addEventListener('devicechange', recomecar, { signal: fim })
+  for (const quem of [el, context])
+    quem.addEventListener('error', () => setTimeout(recomecar, RECOMECAR_MS), { signal: fim })
+  navigator.mediaDevices.addEventListener('devicechange', () => el.paused && recomecar(), { signal: fim })
 }
 
 /** Starts playing a remote track, silent until it is given a gain. */
@@ -69,7 +72,7 @@ export function tocarFaixa(track: RemoteTrack, canais: Canais, mixer: Mixer): Sa
   // Chromium hands a remote track's sound to an audio graph only while an element plays it too.
   const el = Object.assign(track.attach(), { hidden: true, muted: true, volume: 0 })
   const vida = new AbortController()
-  manterTocando(el, vida.signal)
+  manterTocando(el, mixer, vida.signal)
   // Outside the body, where React would look into each of its `timeupdate`s.
   document.documentElement.append(el)
   // The client would poll every voice's statistics for a bitrate that nothing here shows.
