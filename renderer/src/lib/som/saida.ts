@@ -44,8 +44,8 @@ export function manterSoando(
     if (seguidas > 2) await passar(RESPIRO_MS)
     // A dead output is left only by way of another; where there is none, the silent one keeps the clock running.
     if (morta) {
-      morta = false
       await contexto.setSinkId?.(MUDA).catch(() => {})
+      morta = false
     }
     // It may only have been set up anew; one that fails again is left until the devices change.
     await escolherSaida(contexto, seguidas < 2 ? desejada() : '')
@@ -62,8 +62,9 @@ export function manterSoando(
     acertar()
   }
   function falhou() {
+    // A crash of the audio process is told twice.
+    if (!morta) seguidas = falhas.falhou()
     morta = true
-    seguidas = falhas.falhou()
     acertar()
   }
 

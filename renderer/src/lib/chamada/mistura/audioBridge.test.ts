@@ -86,7 +86,8 @@ class ComSaidas extends AudioContext {
   async falhar() {
     this.#viva = false
     await this.suspend()
-    this.dispatchEvent(new Event('error'))
+    // When the audio process crashes, it is told twice.
+    for (const erro of [new Event('error'), new Event('error')]) this.dispatchEvent(erro)
   }
 }
 
