@@ -46,20 +46,22 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
       return Object.assign({}, ...partes) as Dados
     }, [base]),
   )
-  const [flow, setFlow] = useState<Preparo & { recoveryCodes?: string[]; guardou?: boolean }>()
+  const [flow, setFlow] = useState<Preparo & { enviado?: boolean; recoveryCodes?: string[]; guardou?: boolean }>()
   const ocupacao = useState(false)
   const [ultimaSecao, setUltimaSecao] = useState<Secao>()
   const operacao = useOperacao(ocupacao)
   const busy = operacao.ocupado
   const { aoSair, pergunta } = useSaida()
 
-  usePrenderConfiguracoes(Boolean(flow?.recoveryCodes))
+  // The codes come once, with the answer. After a refusal, what is busy may be a login in the browser.
+  usePrenderConfiguracoes(Boolean(flow?.recoveryCodes || (busy && flow?.enviado && !operacao.erro)))
 
   const runEm =
     (secao: Secao): Run =>
     (caminho, corpo, depois = (resposta) => resposta) =>
       operacao.fazer(async () => {
         setUltimaSecao(secao)
+        if (caminho === 'mfa/finish') setFlow((preparo) => ({ ...preparo, enviado: true }))
         const resposta = depois((await murelApp.authAction(base, caminho, corpo)) as object) ?? {}
         if (resposta.step || resposta.recoveryCodes) setFlow(resposta as Preparo)
       }, recarregar)
@@ -83,8 +85,8 @@ export function AccountSecurity({ base, onLogout, embedded = false }: Props) {
 
   const { account, providers, sessions } = data
   const admin = account.role === 'admin'
-  /** It was turned on, but nothing has come of it. */
-  const semCodigos = flow?.step === 'mfa-setup' && Boolean(account.mfaEnabled)
+  /** It was turned on from here, but nothing has come of it. */
+  const semCodigos = Boolean(flow?.enviado && account.mfaEnabled)
   return (
     <>
       {!embedded && <h2>Segurança da conta</h2>}

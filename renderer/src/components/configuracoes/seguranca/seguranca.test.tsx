@@ -149,11 +149,18 @@ test('an authenticator’s wrong code leaves the keyboard in its field', async (
   await expect.element(codigo).toHaveFocus()
 })
 
-test('new recovery codes keep the settings open until they are said to be safe', async () => {
+test('new recovery codes keep the settings open from when they are asked for until they are said to be safe', async () => {
   const escopo = escopoDeTeste()
   escopo.ler(useNavegacao).abrirAjustes('security')
-  await abrir(ana, { 'mfa/start': { recoveryCodes: ['a1'] } }, <Settings />, escopo)
+  const { promise, resolve } = Promise.withResolvers<object>()
+  const comeco = { step: 'mfa-setup', ticket: 't1', uri: 'otpauth://totp/Murel:ana?secret=ABCDEFGH' }
+  await abrir(ana, { 'mfa/start': comeco, 'mfa/finish': promise }, <Settings />, escopo)
   await botao('Ativar autenticador').click()
+  await page.getByLabelText('Código do autenticador').fill('123456')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(botao('Fechar configurações')).toBeDisabled()
+  resolve({ recoveryCodes: ['a1'] })
+  await expect.element(botao('GUARDEI OS CÓDIGOS')).toBeVisible()
   await expect.element(botao('Fechar configurações')).toBeDisabled()
   expect([...document.querySelectorAll('nav button:enabled')].map((b) => b.textContent)).toEqual(['Segurança'])
   await userEvent.keyboard('{Escape}')
@@ -162,6 +169,40 @@ test('new recovery codes keep the settings open until they are said to be safe',
   await expect.poll(() => document.activeElement?.textContent).toMatch(/^Verificação em duas etapas/)
   await userEvent.keyboard('{Escape}')
   expect(escopo.ler(useNavegacao).settingsOpen).toBe(false)
+})
+
+test('after a wrong code no later wait holds anybody in the settings', async () => {
+  const escopo = escopoDeTeste()
+  escopo.ler(useNavegacao).abrirAjustes('security')
+  const uri = 'otpauth://totp/Murel:ana?secret=ABCDEFGH'
+  await abrir(ana, { 'mfa/start': { step: 'mfa-setup', ticket: 't1', uri } }, <Settings />, escopo)
+  await botao('Ativar autenticador').click()
+  await page.getByLabelText('Código do autenticador').fill('123456')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText('sem mfa/finish')).toBeVisible()
+  murelApp.authProvider.mockReturnValueOnce(new Promise(() => {}))
+  await botao('Conectar Google').click()
+  await expect.element(page.getByText(/^Abrimos a Google no seu navegador/)).toBeVisible()
+  await expect.element(botao('Fechar configurações')).toBeEnabled()
+})
+
+test('an authenticator that is only being set up holds nobody in the settings, and may be turned on elsewhere', async () => {
+  const escopo = escopoDeTeste()
+  escopo.ler(useNavegacao).abrirAjustes('security')
+  const conta = { ...ana, mfaEnabled: false }
+  const uri = 'otpauth://totp/Murel:ana?secret=ABCDEFGH'
+  await abrir(conta, { 'mfa/start': { step: 'mfa-setup', ticket: 't1', uri } }, <Settings />, escopo)
+  await botao('Ativar autenticador').click()
+  await expect.element(page.getByLabelText('Código do autenticador')).toBeVisible()
+  const { promise, resolve } = Promise.withResolvers<unknown>()
+  murelApp.authProvider.mockReturnValueOnce(promise)
+  await botao('Conectar Google').click()
+  await expect.element(page.getByText(/^Abrimos a Google no seu navegador/)).toBeVisible()
+  await expect.element(botao('Fechar configurações')).toBeEnabled()
+  conta.mfaEnabled = true
+  resolve({})
+  await expect.element(botao('Desativar e sair')).toBeEnabled()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
 })
 
 test.each([
