@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import type { Conversa } from '#comum/tipos/amigos.ts'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import type { Api } from '../api/index.ts'
@@ -291,4 +292,18 @@ test.each([
   avisar(ligando('bia'))
   priv().ligacoes.forEach(escopo.ler(useConversas).atender)
   expect(escopo.ler(useNavegacao)).toMatchObject({ privado: { conversa: 'dm_bia' }, settingsOpen: presas })
+})
+
+test('a conversation that took its time opens only where it was asked for', async () => {
+  const resposta = Promise.withResolvers<{ conversa: Conversa }>()
+  const { escopo, abrirDm } = await comAmigos({}, { abrirDm: () => resposta.promise })
+  const navegacao = () => escopo.ler(useNavegacao)
+  navegacao().abrirAmigos()
+  const pedida = abrirDm('caio')
+  navegacao().abrirConversa('dm_bia')
+  resposta.resolve({ conversa: dm('Caio') as Conversa })
+  await pedida
+  expect(navegacao().privado).toEqual({ conversa: 'dm_bia' })
+  await abrirDm('caio')
+  expect(navegacao().privado).toEqual({ conversa: 'dm_caio' })
 })

@@ -58,14 +58,23 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     abrirConversa(id)
   }
 
-  /** Opens the direct conversation with a friend, which the service makes when there is none. */
+  function lugar() {
+    const { privado, servidorAtual, textChannel } = ler(useNavegacao)
+    return JSON.stringify([privado, servidorAtual, textChannel])
+  }
+
+  /**
+   * The direct conversation with a friend, which the service makes when there is none. It opens unless the user has gone
+   * elsewhere meanwhile: what they write there by now would end up in it.
+   */
   async function abrirDm(com: string): Promise<Conversa | null> {
     if (abrindoDm) return null
     abrindoDm = true
+    const antes = lugar()
     const resposta = await acao(() => api.abrirDm(com))
     abrindoDm = false
     const conversa = (resposta !== true && resposta?.conversa) || null
-    if (conversa) abrirConversa(conversa.id)
+    if (conversa && lugar() === antes) abrirConversa(conversa.id)
     // Over its call the chat may be hidden.
     if (conversa && conversa.id === ler(useChamada).channel) mudar({ chatNaChamada: true })
     return conversa
