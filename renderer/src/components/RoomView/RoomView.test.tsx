@@ -9,6 +9,7 @@ import { barrarCliqueDuplo } from '../../lib/pagina/cliqueDuplo.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
+import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
 import { comChat } from '../../teste/chat.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { noServidor } from '../../teste/servidor.ts'
@@ -121,6 +122,70 @@ test('whoever picks a room from the list writes there at once', async () => {
   escopo.ler(useNavegacao).abrirTexto('geral')
   await caixa('geral').toBeVisible()
   await caixa('geral').not.toHaveFocus()
+})
+
+test.each([
+  ['takes the keyboard when it comes', undefined],
+  ['leaves it to whoever has gone on', 'Clube'],
+])('the message box of a server that was picked for the first time %s', async (_, depois) => {
+  await redimensionar(1200, 780)
+  const canais = Promise.withResolvers<void>()
+  const servidores = ['Clube', 'Novo'].map((nome) => ({ id: nome.toLowerCase(), nome, oficial: false, souDono: false }))
+  const { escopo } = await comChat({
+    servidores: async () => ({ servidores, equipe: false }),
+    async channelCatalog(servidor) {
+      if (servidor === 'novo') await canais.promise
+      return { channels: [{ id: `${servidor}-papo`, name: 'papo', kind: 'text', protected: false }], permissions: [] }
+    },
+  })
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+    </div>,
+  )
+  acompanharServidores(escopo)
+  escopo.ler(useNavegacao).abrirServidor('clube')
+  await page.getByRole('button', { name: 'Servidor Novo' }).click()
+  const membros = page.getByRole('button', { name: /Mensagens diretas/ })
+  if (depois) membros.element().focus()
+  canais.resolve()
+  const caixa = expect.element(page.getByRole('textbox', { name: 'Mensagem em papo' }))
+  await caixa.toBeVisible()
+  await (depois ? caixa.not : caixa).toHaveFocus()
+})
+
+test.each([
+  ['takes the keyboard', ''],
+  ['leaves the rest of a new search alone', 'jogos'],
+])('the message box of a server that was joined from the public list %s', async (_, procura) => {
+  await redimensionar(1200, 780)
+  const entrou = Promise.withResolvers<void>()
+  const novo = { id: 'novo', nome: 'Novo', oficial: false, souDono: false }
+  const meus = [{ ...novo, id: 'clube', nome: 'Clube' }]
+  const { escopo } = await comChat({
+    servidores: async () => ({ servidores: [...meus], equipe: false }),
+    descobrir: async () => ({ servidores: [novo], cursor: '' }),
+    async entrarDescobrir() {
+      await entrou.promise
+      meus.push(novo)
+      return {}
+    },
+  })
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+    </div>,
+  )
+  acompanharServidores(escopo)
+  escopo.ler(useNavegacao).abrirTela('descobrir')
+  await page.getByRole('button', { name: 'Entrar' }).click()
+  if (procura) await page.getByRole('searchbox').fill(procura)
+  entrou.resolve()
+  const caixa = expect.element(page.getByRole('textbox', { name: 'Mensagem em geral' }))
+  await caixa.toBeVisible()
+  await (procura ? caixa.not : caixa).toHaveFocus()
 })
 
 test('in the smallest window the rail shows several of many servers, the rest by scrolling, and covers none of its buttons', async () => {

@@ -3,6 +3,7 @@ import { OFICIAL, type Servidor } from '#comum/tipos/servidores.ts'
 import { useCentro } from '../../lib/centro.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useNovidades } from '../../lib/novidades/useNovidades.ts'
+import { escreverNaSala } from '../../lib/pagina/escrever.ts'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { meuNome, useConfig } from '../../lib/preferencias/configuracao.ts'
 import { useAtividadeServidores } from '../../lib/servidores/useAtividadeServidores.ts'
@@ -47,7 +48,10 @@ const BotaoDeServidor = memo(function BotaoDeServidor({ servidor, aberto, parada
       aria-description={marca && MARCAS[marca]}
       aria-current={aberto || undefined}
       tabIndex={parada ? 0 : -1}
-      onClick={() => abrirServidor(id)}
+      onClick={() => {
+        abrirServidor(id)
+        escreverNaSala()
+      }}
       marca={
         marca && (
           <span className="trilho-marca" data-marca={marca} role="img" aria-label={MARCAS[marca]}>

@@ -306,4 +306,53 @@ test('a conversation that took its time opens only where it was asked for', asyn
   expect(navegacao().privado).toEqual({ conversa: 'dm_bia' })
   await abrirDm('caio')
   expect(navegacao().privado).toEqual({ conversa: 'dm_caio' })
+  navegacao().abrirServidor('clube')
+  const doCartao = abrirDm('caio')
+  navegacao().abrirTela('descobrir')
+  await doCartao
+  expect(navegacao().privado).toBeNull()
+})
+
+test('nor does it open under what is written in the same place by now', async () => {
+  const resposta = Promise.withResolvers<{ conversa: Conversa }>()
+  const { escopo, abrirDm } = await comAmigos({}, { abrirDm: () => resposta.promise })
+  const caixa = document.body.appendChild(document.createElement('textarea'))
+  onTestFinished(() => caixa.remove())
+  escopo.ler(useNavegacao).abrirServidor('clube')
+  const pedida = abrirDm('caio')
+  caixa.focus()
+  resposta.resolve({ conversa: dm('Caio') as Conversa })
+  await pedida
+  expect(escopo.ler(useNavegacao).privado).toBeNull()
+})
+
+test('a conversation opens also when the channels of a server come before it', async () => {
+  const resposta = Promise.withResolvers<{ conversa: Conversa }>()
+  const { escopo, abrirDm } = await comAmigos({}, { abrirDm: () => resposta.promise })
+  const navegacao = () => escopo.ler(useNavegacao)
+  navegacao().abrirServidor('clube')
+  const pedida = abrirDm('caio')
+  navegacao().mudar({ textChannel: 'papo' })
+  resposta.resolve({ conversa: dm('Caio') as Conversa })
+  await pedida
+  expect(navegacao().privado).toEqual({ conversa: 'dm_caio' })
+})
+
+test('of two conversations that were asked for, the last one opens', async () => {
+  const respostas = { caio: Promise.withResolvers<void>(), bia: Promise.withResolvers<void>() }
+  const { escopo, abrirDm } = await comAmigos(
+    {},
+    {
+      abrirDm: async (com) => {
+        await respostas[com as 'bia' | 'caio'].promise
+        return { conversa: dm(com === 'caio' ? 'Caio' : 'Bia') as Conversa }
+      },
+    },
+  )
+  escopo.ler(useNavegacao).abrirAmigos()
+  const pedidas = [abrirDm('caio'), abrirDm('bia')]
+  respostas.bia.resolve()
+  respostas.caio.resolve()
+  await Promise.all(pedidas)
+  expect(escopo.ler(useNavegacao).privado).toEqual({ conversa: 'dm_bia' })
 })

@@ -3,6 +3,8 @@ import { useControles } from '../chamada/controles.ts'
 import { definirStore, type Escopo } from '../estado/escopo.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
+import { escreverNaSala } from '../pagina/escrever.ts'
+import { ehDigitacao } from '../pagina/telaCheia.ts'
 import { sairDaConta } from '../preferencias/configuracao.ts'
 import { useChamada } from '../sala/estado.ts'
 import type { LigacaoRecebida } from './estado.ts'
@@ -49,6 +51,8 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   const { abrirConversa, fecharAjustes, mudar } = ler(useNavegacao)
   const { aoLigar, calar } = criarToques(escopo)
   let abrindoDm = false
+  /** Whom the user wanted to write to last. */
+  let escolhido = ''
   vigiarAberta(escopo)
   vigiarAtendidas(escopo)
 
@@ -58,26 +62,36 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     abrirConversa(id)
   }
 
+  /** Without the text channel: a server's first one opens by itself, and whoever picks another writes there at once. */
   function lugar() {
-    const { privado, servidorAtual, textChannel } = ler(useNavegacao)
-    return JSON.stringify([privado, servidorAtual, textChannel])
+    const { privado, servidorAtual, telaAberta } = ler(useNavegacao)
+    return JSON.stringify([privado, servidorAtual, telaAberta])
+  }
+
+  /** The direct conversation with a friend, which the service makes when there is none. */
+  async function acharDm(com: string): Promise<Conversa | null> {
+    if (abrindoDm) return null
+    abrindoDm = true
+    const resposta = await acao(() => api.abrirDm(com))
+    abrindoDm = false
+    return (resposta !== true && resposta?.conversa) || null
   }
 
   /**
-   * The direct conversation with a friend, which the service makes when there is none. It opens unless the user has gone
-   * elsewhere meanwhile: what they write there by now would end up in it.
+   * Opens it to write there, unless the user has gone elsewhere meanwhile, or writes: what they write by now would end up
+   * in it.
    */
-  async function abrirDm(com: string): Promise<Conversa | null> {
-    if (abrindoDm) return null
-    abrindoDm = true
+  async function abrirDm(com: string): Promise<void> {
+    escolhido = com
     const antes = lugar()
-    const resposta = await acao(() => api.abrirDm(com))
-    abrindoDm = false
-    const conversa = (resposta !== true && resposta?.conversa) || null
-    if (conversa && lugar() === antes) abrirConversa(conversa.id)
+    const conversa = await acharDm(com)
+    if (lugar() !== antes || ehDigitacao(document.activeElement)) return
+    if (escolhido !== com) return abrirDm(escolhido)
+    if (!conversa) return
+    abrirConversa(conversa.id)
     // Over its call the chat may be hidden.
-    if (conversa && conversa.id === ler(useChamada).channel) mudar({ chatNaChamada: true })
-    return conversa
+    if (conversa.id === ler(useChamada).channel) mudar({ chatNaChamada: true })
+    escreverNaSala()
   }
 
   async function ligar(id: string): Promise<void> {
@@ -90,7 +104,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
     abrirDm,
     ligar,
     async ligarPara(amigo: string): Promise<void> {
-      const conversa = await abrirDm(amigo)
+      const conversa = await acharDm(amigo)
       if (conversa) await ligar(conversa.id)
     },
     atender({ conversa }: LigacaoRecebida): void {

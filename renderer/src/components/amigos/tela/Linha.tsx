@@ -4,7 +4,6 @@ import { nomeDoAmigo } from '../../../lib/amigos/nomes.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
-import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconChat, IconCheck, IconPhone, IconX } from '../../icons/index.ts'
@@ -52,7 +51,7 @@ export const LinhaDeAmigo = memo(function LinhaDeAmigo({ pessoa }: PropsDaPessoa
   const { nome } = usePessoa(pessoa)
   const online = useMembros((m) => m.porConta.get(id)?.online)
   const { abrirDm, ligarPara } = useConversas()
-  const conversar = async () => (await abrirDm(id)) && escreverNaSala()
+  const conversar = () => abrirDm(id)
   return (
     <Linha pessoa={pessoa} nome={nome} detalhe={online ? 'Online' : 'Offline'} onClick={conversar}>
       <BotaoIcone rotulo={`Mandar mensagem para ${nome}`} title="Mensagem" onClick={conversar}>

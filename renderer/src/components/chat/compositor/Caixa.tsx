@@ -1,7 +1,8 @@
-import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
+import { type ComponentProps, type RefObject, useEffect, useLayoutEffect } from 'react'
 import { EM_BRANCO, useRascunhos } from '../../../lib/chat/useRascunhos.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { juntos } from '../../../lib/estado/gatilhos.ts'
+import { receberTeclado } from '../../../lib/pagina/escrever.ts'
 import { useSala } from '../sala.ts'
 
 interface Props extends ComponentProps<'textarea'> {
@@ -31,6 +32,8 @@ export function Caixa({ ref, ...resto }: Props) {
     tamanho.observe(caixa)
     return juntos(rascunhos.subscribe(mostrar), () => tamanho.disconnect())
   }, [ref, rascunhos, channel])
+
+  useEffect(() => receberTeclado(ref.current), [ref])
 
   return (
     <div className="composer-caixa">

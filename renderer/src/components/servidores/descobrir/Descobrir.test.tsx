@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Api } from '../../../lib/api/index.ts'
+import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import Descobrir from './Descobrir.tsx'
 
@@ -53,4 +54,24 @@ test('a refused join is said above the list', async () => {
   await expect.element(card.getByText('1.234 membros')).toBeVisible()
   await card.getByRole('button', { name: 'Entrar' }).click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('Você foi banido deste servidor.')
+})
+
+test('a join that took its time opens its server only where it was asked for', async () => {
+  const entrou = Promise.withResolvers<Record<string, unknown>>()
+  const escopo = escopoDeTeste({
+    descobrir: async () => pagina(['a']),
+    entrarDescobrir: () => entrou.promise,
+    servidores: async () => ({ servidores: [], equipe: false }),
+  })
+  await mostrar(escopo, <Descobrir />)
+  const navegacao = () => escopo.ler(useNavegacao)
+  navegacao().abrirTela('descobrir')
+  const entrar = page.getByRole('button', { name: 'Entrar' })
+  await entrar.click()
+  navegacao().abrirServidor('clube')
+  entrou.resolve({})
+  await expect.element(entrar).toBeEnabled()
+  expect(navegacao().servidorAtual).toBe('clube')
+  await entrar.click()
+  await expect.poll(() => navegacao().servidorAtual).toBe('a')
 })

@@ -3,6 +3,7 @@ import { MAIOR_NOME } from '#comum/tipos/gestao.ts'
 import type { Servidor } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { useFocoRetomado } from '../../../lib/pagina/foco.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
@@ -31,15 +32,23 @@ function Servidores() {
   const meus = useServidores((s) => (s.carregado ? s.servidores : null))
   const abrirServidor = useNavegacao((n) => n.abrirServidor)
   const [texto, setTexto] = useState('')
+  const busca = useRef<HTMLInputElement>(null)
   const [aRevogar, setARevogar] = useState<Servidor>()
   const { servidores, falha, buscarDeNovo, mostrarMais } = useBusca(texto)
   const { ocupado, erro, setErro, fazer } = useOperacao()
 
+  /** Opens the server to write there, unless the user has gone elsewhere meanwhile and may be writing. */
   const entrar = ({ id, jaMembro }: Servidor) =>
     fazer(async () => {
+      const antes = ler(useNavegacao)
       if (!jaMembro) await entrarEm(id, () => api.entrarDescobrir(id))
       await recarregar()
+      const { telaAberta, privado } = ler(useNavegacao)
+      if (telaAberta !== antes.telaAberta || privado !== antes.privado) return
+      // The rest of a new search would end up there.
+      const procura = busca.current && busca.current.value !== texto
       abrirServidor(id)
+      if (!procura) escreverNaSala()
     })
 
   /** The user's own list is kept current; a card is as old as its search. */
@@ -51,6 +60,7 @@ function Servidores() {
       <label className="descobrir-busca">
         <IconSearch size={18} />
         <input
+          ref={busca}
           type="search"
           aria-label="Buscar servidores"
           placeholder="Buscar por nome ou assunto"
