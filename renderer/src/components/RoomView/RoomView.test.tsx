@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../../estilos/index.css'
+import type { Canal } from '#comum/tipos/servidores.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { createScreenSubscriptions } from '../../lib/chamada/assinaturas/screenSubscriptions.ts'
 import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
@@ -186,6 +187,44 @@ test.each([
   const caixa = expect.element(page.getByRole('textbox', { name: 'Mensagem em geral' }))
   await caixa.toBeVisible()
   await (procura ? caixa.not : caixa).toHaveFocus()
+})
+
+test.each([
+  ['joins a server', 'Adicionar um servidor', 'Convite', 'Entrar no servidor'],
+  ['makes a channel', 'Criar canal de texto', 'Nome do canal', 'Criar canal'],
+])('whoever %s writes there at once', async (_, abrir, campo, confirmar) => {
+  await redimensionar(1200, 780)
+  const novo = { id: 'novo', nome: 'Novo', oficial: false, souDono: false }
+  const meus = [{ ...novo, id: 'clube', nome: 'Clube' }]
+  const channels: Canal[] = [{ id: 'geral', name: 'geral', kind: 'text', protected: false }]
+  const { escopo } = await comChat({
+    servidores: async () => ({ servidores: [...meus], equipe: false }),
+    previaConvite: async () => ({ servidor: novo, jaMembro: false }),
+    async entrarConvite() {
+      meus.push(novo)
+      return { servidor: novo }
+    },
+    channelCatalog: async () => ({ channels: [...channels], permissions: ['channels.create_text'] }),
+    async createChannel({ name }) {
+      const channel: Canal = { id: name, name, kind: 'text', protected: false }
+      channels.push(channel)
+      return { channel }
+    },
+  })
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+      <CamadasFlutuantes />
+    </div>,
+  )
+  acompanharServidores(escopo)
+  await page.getByRole('button', { name: abrir }).click()
+  await page.getByRole('textbox', { name: campo }).fill('meu-cla')
+  if (campo === 'Convite') await userEvent.keyboard('{Enter}')
+  await page.getByRole('button', { name: confirmar, exact: true }).click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('textbox', { name: /^Mensagem em/ })).toHaveFocus()
 })
 
 test('in the smallest window the rail shows several of many servers, the rest by scrolling, and covers none of its buttons', async () => {

@@ -1,10 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Registro } from '#comum/json.ts'
+import type { Conversa } from '#comum/tipos/amigos.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { DmSidebar } from './lista/DmSidebar.tsx'
 import '../../estilos/index.css'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
-import { mostrar } from '../../teste/tela.tsx'
+import { mostrar, redimensionar } from '../../teste/tela.tsx'
+import { CamadasFlutuantes } from '../RoomView/CamadasFlutuantes.tsx'
+import { Colunas } from '../RoomView/Colunas.tsx'
 import { ChatDaConversa } from './conversa/ChatDaConversa.tsx'
 import NovoGrupo from './conversa/NovoGrupo.tsx'
 import AmigosTela from './tela/AmigosTela.tsx'
@@ -79,6 +83,40 @@ test('a group takes no more than ten, and a try that failed halfway goes on wher
   await botao('Chamar').click()
   await expect.poll(() => ligar.mock.calls).toEqual([['grupo_1']])
   expect(adicionarNoGrupo.mock.calls.map(([, conta]) => conta)).toEqual(['duda', 'bia', 'bia'])
+})
+
+test('whoever makes a group writes there at once', async () => {
+  const grupo: Conversa = {
+    id: 'grupo_1',
+    tipo: 'grupo',
+    nome: 'Time',
+    membros: [amigo('Bia')],
+    emChamada: [],
+    naoLidas: 0,
+    entradaSeq: 0,
+  }
+  const { escopo, respostas } = await comAmigos(
+    { amigos: { amigos: [amigo('Bia')] }, conversas: [] },
+    {
+      async criarGrupo() {
+        respostas.conversas = [grupo]
+        return { conversa: grupo }
+      },
+    },
+  )
+  await redimensionar(1200, 780)
+  escopo.ler(useNavegacao).abrirAmigos()
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+      <CamadasFlutuantes />
+    </div>,
+  )
+  await botao('Criar grupo').click()
+  await caixa('Bia').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Criar grupo' }).click()
+  await expect.element(page.getByRole('textbox', { name: 'Mensagem em Time' })).toHaveFocus()
 })
 
 test.each([

@@ -7,6 +7,7 @@ import { ouAcharNaLista } from '../../../lib/api/ouAchar.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import type { Navegacao } from '../../../lib/navegacao/navegacao.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
@@ -116,6 +117,7 @@ export default function NovoGrupo({ grupo: id, chamada }: NonNullable<Navegacao[
     if (id) await alterar(id).finally(refresh)
     else await criar()
     fechar()
+    if (!id && !chamada) escreverNaSala()
   }
 
   const [titulo, botao] = chamada

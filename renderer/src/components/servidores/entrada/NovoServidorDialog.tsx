@@ -1,6 +1,7 @@
 import { Activity, useState } from 'react'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useServidores } from '../../../lib/servidores/useServidores.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
@@ -26,9 +27,11 @@ export default function NovoServidorDialog({ onFechar }: { onFechar: () => void 
   }
 
   async function onPronto(id: string) {
-    onFechar()
+    // Closed before, it would let the user write where they are, and the rest end up in the new server.
     await ler(useServidores).recarregar()
+    onFechar()
     ler(useNavegacao).abrirServidor(id)
+    escreverNaSala()
   }
 
   const passo = { operacao, onFechar, onPronto }

@@ -68,6 +68,27 @@ test.each(['a new server', 'an invite for one'])(
   },
 )
 
+test('the dialog stays until the server opens, so that nobody begins to write elsewhere', async () => {
+  const lista = Promise.withResolvers<{ servidores: Servidor[]; equipe: boolean }>()
+  const servidores = vi.fn(() => lista.promise).mockResolvedValueOnce({ servidores: [], equipe: false })
+  const escopo = escopoDeTeste({
+    servidores,
+    previaConvite: async () => ({ servidor: clube, jaMembro: false }),
+    entrarConvite: async () => ({ servidor: clube }),
+  })
+  await expect.poll(() => escopo.ler(useServidores).carregado).toBe(true)
+  const onFechar = vi.fn()
+  await mostrar(escopo, <NovoServidorDialog onFechar={onFechar} />)
+  await page.getByRole('textbox').fill('meu-cla')
+  await userEvent.keyboard('{Enter}')
+  await botao('Entrar no servidor').click()
+  await expect.poll(() => servidores.mock.calls.length).toBe(2)
+  expect(onFechar).not.toHaveBeenCalled()
+  lista.resolve({ servidores: [clube], equipe: false })
+  await expect.poll(() => escopo.ler(useNavegacao).servidorAtual).toBe('clube')
+  expect(onFechar).toHaveBeenCalledOnce()
+})
+
 test('requirements that failed to load are asked for again on coming back to their tab', async () => {
   const requisitosServidor = vi
     .fn(async () => ({ podeCriar: false, falta: ['Selo azul'], termos: '1' }))

@@ -5,6 +5,7 @@ import { ouAcharNaLista } from '../../../lib/api/ouAchar.ts'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { useCommunity } from '../../../lib/servidores/useCommunity.ts'
@@ -131,6 +132,7 @@ export default function ChannelDialog({ kind: inicial, channel }: Props) {
     // A load that was already on its way may be from before the change.
     if (!(await refresh())?.channels.some(({ id }) => id === salvo.id)) await refresh()
     mudar({ channelDialog: null, ...(salvo.kind === 'text' && { textChannel: salvo.id }) })
+    if (!channel && salvo.kind === 'text') escreverNaSala()
   }
 
   async function apagar(canal: Canal) {
