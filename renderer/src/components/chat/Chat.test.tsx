@@ -178,6 +178,18 @@ test('a refused deletion keeps its dialog, whose Escape leaves the reply alone',
   await expect.element(botao('Cancelar resposta')).toBeVisible()
 })
 
+test('a message is forwarded only to a choice that is in sight', async () => {
+  await abrir([{ text: 'só para a Bia' }])
+  await escolher('só para a Bia', 'Encaminhar')
+  await page.getByRole('option', { name: /geral/ }).click()
+  await expect.element(botao('Encaminhar')).toBeEnabled()
+  const busca = page.getByLabelText('Buscar destino')
+  await busca.fill('jogos')
+  await expect.element(botao('Encaminhar')).toBeDisabled()
+  await busca.fill('')
+  await expect.element(botao('Encaminhar')).toBeEnabled()
+})
+
 test('the editor refuses an empty text, and saves nothing past the deadline', async () => {
   const editMessage = vi.fn()
   const { guardadas, avisar } = await abrir([{ author: 'ana', canEdit: true, editavelAte: Date.now() + 1e6 }], {

@@ -86,9 +86,11 @@ function ForwardMessageDialog({ msg }: { msg: Msg }) {
   const destinos = useDestinos()
   const confirmarEncaminhar = useChat((c) => c.confirmarEncaminhar)
   const [busca, setBusca] = useState('')
-  const [escolhido, setEscolhido] = useState<Destino>()
+  const [escolha, setEscolha] = useState('')
   const procura = busca.trim().toLowerCase()
   const achados = destinos.filter(({ nome, grupo }) => [nome, grupo].some((t) => t.toLowerCase().includes(procura)))
+  // What the search hides is no choice any more.
+  const escolhido = achados.find(({ room }) => room === escolha)
   return (
     <Pergunta
       titulo="Encaminhar mensagem"
@@ -111,8 +113,8 @@ function ForwardMessageDialog({ msg }: { msg: Msg }) {
             key={destino.room}
             type="button"
             role="option"
-            aria-selected={destino.room === escolhido?.room}
-            onClick={() => setEscolhido(destino)}
+            aria-selected={destino === escolhido}
+            onClick={() => setEscolha(destino.room)}
           >
             <i aria-hidden="true">{SINAIS[destino.tipo]}</i>
             <span>{destino.nome}</span>
