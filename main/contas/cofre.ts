@@ -12,13 +12,14 @@ const REGRAVAR_MS = 5000
 /** Refresh tokens on disk: one encrypted file per service, readable by this user of this system alone. */
 export function criarCofre(pasta: string, protecao: Protecao) {
   const arquivo = (base: string) => join(pasta, `auth-${createHash('sha256').update(base).digest('hex')}.bin`)
-  /** Tokens that the disk hasn't taken yet, by service. */
-  const devidos = new Map<string, string>()
+  /** What the disk hasn't taken yet, by service: a token, or null for a file that has to go. */
+  const devidos = new Map<string, string | null>()
   let relogio: NodeJS.Timeout | undefined
 
+  /** Never fails: a file that another program holds counts as gone, and goes later. */
   function apagar(base: string): void {
-    devidos.delete(base)
-    insistir(() => rmSync(arquivo(base), { force: true }))
+    devidos.set(base, null)
+    regravar()
   }
 
   /** Fails before anything is written where the system would keep the token as plain text. */
@@ -35,7 +36,9 @@ export function criarCofre(pasta: string, protecao: Protecao) {
     clearTimeout(relogio)
     for (const [base, refreshToken] of devidos) {
       try {
-        guardar(base, refreshToken)
+        if (refreshToken) guardar(base, refreshToken)
+        else insistir(() => rmSync(arquivo(base), { force: true }))
+        devidos.delete(base)
       } catch (erro) {
         console.warn('[contas] sessão ainda não gravada:', (erro as Error).message)
       }
@@ -54,7 +57,7 @@ export function criarCofre(pasta: string, protecao: Protecao) {
     },
     /** The stored token. Only a file that can't be deciphered is removed: a busy one fails, another service's is none. */
     ler(base: string): string | undefined {
-      const cifrado = lerSeHouver(arquivo(base))
+      const cifrado = devidos.get(base) === null ? undefined : lerSeHouver(arquivo(base))
       if (!cifrado) return undefined
       try {
         const { base: dono, refreshToken } = JSON.parse(protecao.decryptString(cifrado))

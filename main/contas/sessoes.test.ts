@@ -1,4 +1,13 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
+import {
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
 import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
@@ -198,6 +207,20 @@ test('a new token that the disk refuses serves from memory, and is written once 
   expect((await cliente().restore(base))?.accessToken).toBe('acesso-renovacao-renovacao-1++')
 })
 
+test('whoever signs out stays so, though another program holds the session’s file', async () => {
+  const aviso = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  onTestFinished(() => aviso.mockRestore())
+  const contas = await entrado(60_000)
+  rotas['refresh'] = () => sessao(2)
+  const arquivo = join(pasta, arquivos()[0] ?? '')
+  renameSync(arquivo, join(pasta, 'preso'))
+  mkdirSync(arquivo)
+  await contas.logout(base)
+  rmSync(arquivo, { recursive: true })
+  renameSync(join(pasta, 'preso'), arquivo)
+  expect(await contas.restore(base)).toBeNull()
+})
+
 test('without protected storage nobody signs in', async () => {
   rotas['login'] = () => sessao(1)
   protecao.getSelectedStorageBackend = () => 'basic_text'
@@ -291,6 +314,19 @@ describe('finishing a contact change', () => {
     conclusao.soltar()
     expect(await fim).toMatchObject({ message: 'Pronto.' })
     expect((await acesso).accessToken).toBe('acesso-nova')
+  })
+
+  test('brings no session back that ended meanwhile', async () => {
+    const contas = await entrado(60_000)
+    const conclusao = segurar(() => sessao('nova'))
+    rotas['contacts/finish'] = conclusao.responder
+    const fim = contas.action(base, 'contacts/finish', {})
+    await conclusao.chegou
+    await contas.logout(base)
+    const volta = contas.restore(base)
+    conclusao.soltar()
+    expect(await volta).toBeNull()
+    await fim
   })
 
   test('with a wrong code fails alone: the others go on with the session as it is', async () => {

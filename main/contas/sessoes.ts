@@ -122,13 +122,9 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
 
   async function access(endereco: string, force = false): Promise<Sessao> {
     const base = normalizar(endereco)
-    const contato = changingContacts.get(base)
-    if (contato) {
-      // It renews the session. When its code was wrong, the session is still the one before.
-      const renovada = await contato.catch(() => undefined)
-      if (renovada) return renovada as Sessao
-    }
-    const pronta = force ? undefined : fresca(base)
+    // It renews the session, unless its code was wrong or the session has ended meanwhile.
+    const renovada = await changingContacts.get(base)?.catch(() => undefined)
+    const pronta = force && !renovada ? undefined : fresca(base)
     if (pronta) return pronta
     const emVoo = refreshing.get(base)
     if (emVoo) return emVoo.sessao
