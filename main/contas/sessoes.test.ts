@@ -329,6 +329,35 @@ describe('finishing a contact change', () => {
     await fim
   })
 
+  test('ends with the session that it waits to renew, and holds up no later one', async () => {
+    const contas = await entrado()
+    const renovacao = segurar(() => sessao(2))
+    rotas['refresh'] = renovacao.responder
+    const fim = contas.action(base, 'contacts/finish', {})
+    await renovacao.chegou
+    const saida = contas.logout(base)
+    renovacao.soltar()
+    await expect(fim).rejects.toThrow('Entre na sua conta.')
+    await saida
+    await contas.action(base, 'login', {})
+    expect(await contas.restore(base)).not.toBeNull()
+  })
+
+  test('that is never answered holds up nobody who signs out and in again', async () => {
+    const contas = await entrado(60_000)
+    const conclusao = segurar(() => sessao('nova'))
+    rotas['contacts/finish'] = conclusao.responder
+    const fim = vi.fn()
+    const mudanca = contas.action(base, 'contacts/finish', {}).finally(fim)
+    await conclusao.chegou
+    await contas.logout(base)
+    await contas.action(base, 'login', {})
+    expect(await contas.restore(base)).not.toBeNull()
+    expect(fim).not.toHaveBeenCalled()
+    conclusao.soltar()
+    await mudanca
+  })
+
   test('with a wrong code fails alone: the others go on with the session as it is', async () => {
     const contas = await entrado(60_000)
     const conclusao = segurar(() => {

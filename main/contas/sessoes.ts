@@ -72,6 +72,7 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
   function virar(base: string) {
     vezes.set(base, vezDe(base) + 1)
     refreshing.delete(base)
+    changingContacts.delete(base)
     largarVinculo(base)
   }
 
@@ -124,14 +125,12 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
     const base = normalizar(endereco)
     // It renews the session, unless its code was wrong or the session has ended meanwhile.
     const renovada = await changingContacts.get(base)?.catch(() => undefined)
-    const pronta = force && !renovada ? undefined : fresca(base)
-    if (pronta) return pronta
-    const emVoo = refreshing.get(base)
-    if (emVoo) return emVoo.sessao
-    return renovar(base)
+    return (force && !renovada ? undefined : fresca(base)) ?? renovar(base)
   }
 
   function renovar(base: string): Promise<Sessao> {
+    const emVoo = refreshing.get(base)
+    if (emVoo) return emVoo.sessao
     const refreshToken = tokenDe(base)
     if (!refreshToken) return Promise.reject(new FalhaDoServico(SEM_SESSAO, 401))
     const pedido = request(base, 'refresh', { refreshToken })
@@ -205,7 +204,7 @@ export function createAuthClient({ pasta, protecao, abrirNavegador, desenvolvime
     try {
       return await conclusao
     } finally {
-      changingContacts.delete(base)
+      if (changingContacts.get(base) === conclusao) changingContacts.delete(base)
     }
   }
 
