@@ -106,6 +106,48 @@ test('reading back moves by what the wheel turned, however late the pages come',
   expect(percurso).toBeLessThanOrEqual(girado)
 })
 
+test('whoever scrolls on right after a jump to a quoted message stays there', async () => {
+  const { guardar, avisar } = await abrir(varias(39))
+  const { id, author } = guardar({ text: 'original' })
+  for (let i = 0; i < 20; i++) guardar()
+  guardar({ replyTo: { id, author, text: 'original' } })
+  await avisar()
+  await page.getByTitle('Ir para a mensagem original').click()
+  const original = page.getByText('original', { exact: true }).first().element()
+  const meio = () => Math.abs(original.getBoundingClientRect().top - 350) < 100
+  await expect.poll(meio).toBe(true)
+  await userEvent.wheel(log(), { delta: { y: -400 } })
+  await expect.poll(meio).toBe(false)
+  await new Promise((pronto) => setTimeout(pronto, 300))
+  expect(meio()).toBe(false)
+})
+
+test('a quote leads to its original also while an older page is on its way', async () => {
+  const { api, guardar, avisar } = await abrir(varias(90))
+  const { id, author } = guardar({ text: 'original' })
+  for (let i = 0; i < 20; i++) guardar()
+  guardar({ replyTo: { id, author, text: 'original' } })
+  for (let i = 0; i < 10; i++) guardar()
+  await avisar()
+  await expect.poll(aoFim).toBe(true)
+  const lenta = Promise.withResolvers<void>()
+  const ler = api.history.getMockImplementation()
+  api.history.mockImplementation(async (...pedido) => {
+    if (pedido[1]) await lenta.promise
+    return (ler ?? api.history)(...pedido)
+  })
+  log().scrollTop = 0
+  await expect.element(page.getByText('carregando mensagens antigas…')).toBeInTheDocument()
+  const citacao = page.getByTitle('Ir para a mensagem original')
+  citacao.element().scrollIntoView({ block: 'end' })
+  const antes = linhas()
+  await citacao.click()
+  lenta.resolve()
+  await expect.poll(linhas).toBeGreaterThan(antes)
+  const original = page.getByText('original', { exact: true }).first().element()
+  await expect.poll(() => Math.abs(original.getBoundingClientRect().top - 350)).toBeLessThan(100)
+})
+
 test('who has scrolled up is told of new messages, is not moved, and has not read them', async () => {
   const { guardar, avisar, onReading, tela } = await abrir(varias(39))
   await expect.poll(aoFim).toBe(true)
@@ -250,7 +292,8 @@ test('an enlarged picture covers the chat until its button, or a click anywhere,
   await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
   const ampliada = page.getByRole('dialog', { name: 'Imagem ampliada' })
   for (const saida of [ampliada.getByRole('button', { name: 'Fechar' }), ampliada.getByRole('img')]) {
-    await botao('Ampliar imagem').click()
+    // Its second half doesn't close what the first has opened.
+    await botao('Ampliar imagem').dblClick()
     await saida.click()
     await expect.element(ampliada).not.toBeInTheDocument()
   }

@@ -7,6 +7,8 @@ const PERTO_DO_TOPO_PX = 300
 /** A log that overflows by less than this can't really be scrolled. */
 const FOLGA_PX = 40
 const BRILHO_MS = 1600
+/** No glide takes longer. */
+const PLANAR_MS = 1000
 
 type Chat = Pick<StoreApi<EstadoDaSala & { carregarAntigas(): unknown }>, 'getState' | 'subscribe'>
 
@@ -22,9 +24,19 @@ const linhaDe = (dentro: ParentNode, id: string) => dentro.querySelector(`[data-
 export function irPara(id: string): boolean {
   const linha = linhaDe(document, id)
   if (!linha) return false
-  // Blocks on the way take their real heights as they pass, so a long glide would land beside its mark.
-  const longe = Math.abs(linha.getBoundingClientRect().top) > 2 * innerHeight
-  linha.scrollIntoView({ block: 'center', behavior: longe ? 'instant' : 'smooth' })
+  // Blocks on the way take their real heights as they pass, so a long glide would land beside its mark; one that a picture
+  // or an older page comes into would end there.
+  const aCaminho = document.querySelector('.anexo-lugar, .chat-antigas:not(:empty)')
+  const longe = Math.abs(linha.getBoundingClientRect().top) > 2 * innerHeight || aCaminho
+  const levar = (behavior: ScrollBehavior) => linha.scrollIntoView({ block: 'center', behavior })
+  levar(longe ? 'instant' : 'smooth')
+  // An older page may still come in front, but the user may also go on by themselves.
+  const vida = new AbortController()
+  const { signal } = vida
+  const largar = () => vida.abort()
+  setTimeout(largar, PLANAR_MS)
+  linha.closest('[role="log"]')?.addEventListener('scrollend', () => levar('instant'), { signal })
+  for (const gesto of ['wheel', 'pointerdown', 'keydown']) window.addEventListener(gesto, largar, { signal })
   linha.animate(
     { backgroundColor: ['rgb(var(--accent-rgb) / 0.3)', 'transparent'] },
     { duration: BRILHO_MS, easing: 'ease-in' },
