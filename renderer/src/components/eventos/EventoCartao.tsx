@@ -81,13 +81,7 @@ function Acoes({ evento, onResponder, onEntrarNaSala, onEditar, onCancelar }: Pr
           {minha === 'talvez' ? '✓ Talvez' : 'Talvez'}
         </Botao>
         {estado === 'ao_vivo' && canalVoz && (
-          <Botao
-            tamanho="pequeno"
-            estilo="cheio"
-            icone={<IconSpeaker />}
-            data-um-clique
-            onClick={() => onEntrarNaSala(canalVoz.id)}
-          >
+          <Botao tamanho="pequeno" estilo="cheio" icone={<IconSpeaker />} onClick={() => onEntrarNaSala(canalVoz.id)}>
             Entrar na sala
           </Botao>
         )}

@@ -72,7 +72,7 @@ function Erro({ busca }: { busca: Busca }) {
 
 function Paginas({ busca: { page, loading, hasMore, irPara } }: { busca: Busca }) {
   return (
-    <div className="efeitos-paginas">
+    <div className="efeitos-paginas" data-cada-clique>
       <Botao tamanho="pequeno" disabled={loading || page === 1} onClick={() => irPara(page - 1)}>
         Anterior
       </Botao>

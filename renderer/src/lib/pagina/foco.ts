@@ -12,8 +12,8 @@ const ABERTA = '[aria-current=true]'
 /** Disabled only while something runs. */
 const ESPERANDO = ':disabled[aria-busy], fieldset:disabled *'
 
-/** What an Enter pressed twice mustn't land on, nor a double click. */
-export const PERIGOSO = '[data-estilo=perigo], [data-perigo]'
+/** What an Enter pressed twice mustn't land on. */
+const PERIGOSO = '[data-estilo=perigo], [data-perigo]'
 
 const semFoco = () => document.activeElement?.matches('body, :disabled') ?? true
 

@@ -37,7 +37,7 @@ function Aviso({ aviso: { por, origem, destino } }: { aviso: Movido }) {
           <s>{nomeDaSala(origem)}</s> → <IconSpeaker size={14} />
           &nbsp;<b>{nomeDaSala(destino)}</b>
         </p>
-        <Botao tamanho="pequeno" className="movido-voltar" data-um-clique onClick={voltar}>
+        <Botao tamanho="pequeno" className="movido-voltar" onClick={voltar}>
           <span>Voltar para {nomeDaSala(origem)}</span>
         </Botao>
       </div>

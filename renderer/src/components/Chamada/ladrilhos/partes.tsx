@@ -46,7 +46,14 @@ export function Video({ track, espelhar = false, contain = false }: PropsDoVideo
 /** The button that covers a tile with video; `de` says whose it is. */
 export function Ampliar({ acao: { rotulo, clique }, de }: { acao: Acao; de: string }) {
   return (
-    <button type="button" className="ladrilho-alvo" aria-label={`${rotulo}: ${de}`} title={rotulo} onClick={clique}>
+    <button
+      type="button"
+      className="ladrilho-alvo"
+      aria-label={`${rotulo}: ${de}`}
+      title={rotulo}
+      data-cada-clique
+      onClick={clique}
+    >
       <span className="ladrilho-chip">
         <IconMaximize size={13} />
         {rotulo}

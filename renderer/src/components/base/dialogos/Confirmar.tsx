@@ -62,7 +62,7 @@ export function Confirmar({
         <h2 id={id}>{titulo}</h2>
         {texto && <p id={`${id}-texto`}>{texto}</p>}
         {erro && <p role="alert">{erro}</p>}
-        <div className="acoes" data-um-clique>
+        <div className="acoes">
           <Botao disabled={busy} onClick={onFechar}>
             {voltar}
           </Botao>

@@ -19,7 +19,7 @@ interface Props extends ComponentProps<'button'> {
 /** A place to go, in the column beside the rail. */
 export function Linha({ icone, nome, detalhe, aberta, forte, acoes, className = '', children, ...resto }: Props) {
   return (
-    <div className="linha" data-um-clique>
+    <div className="linha">
       <button
         type="button"
         title={nome}

@@ -26,7 +26,8 @@ function Ampliada({ url, alt, onFechar }: { url: string; alt: string; onFechar: 
       aria-modal="true"
       aria-label="Imagem ampliada"
       tabIndex={-1}
-      onClick={onFechar}
+      // The second half of a double click belongs to the picture that opened it.
+      onClick={({ detail }) => detail < 2 && onFechar()}
     >
       <img src={url} alt={alt} />
       <BotaoIcone className="anexo-fechar" rotulo="Fechar">
@@ -73,7 +74,6 @@ function Imagem({ media }: { media: Anexo }) {
         type="button"
         className={url ? 'anexo-imagem' : 'anexo-lugar'}
         aria-label={`Ampliar ${nome || 'imagem'}`}
-        data-um-clique
         onClick={url ? () => setAmpliada(true) : carregar}
       >
         {url ? <img src={url} alt={alt} /> : carregando ? 'Carregando imagem…' : 'Carregar imagem'}

@@ -34,7 +34,7 @@ export function Prateleira({ rotulo, children }: Props) {
 
   const andar = (lado: 1 | -1) => fita.current?.scrollBy({ left: lado * fita.current.clientWidth })
   return (
-    <div className="cfg-perfil-prateleira">
+    <div className="cfg-perfil-prateleira" data-cada-clique>
       <BotaoIcone rotulo="Efeitos anteriores" disabled={!antes} onClick={() => andar(-1)}>
         ‹
       </BotaoIcone>

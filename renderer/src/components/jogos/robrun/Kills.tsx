@@ -81,7 +81,7 @@ export function Kills(props: Props) {
         O jogo não grava as kills em lugar nenhum que o Murel possa ler, então elas ainda são no clique, aqui ou no
         overlay.
       </p>
-      <div className="robrun-linha">
+      <div className="robrun-linha" data-cada-clique>
         <Botao estilo="cheio" tamanho="pequeno" aria-disabled={salvando} onClick={somar(1)}>
           +1 Kill
         </Botao>

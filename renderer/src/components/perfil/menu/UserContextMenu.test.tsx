@@ -12,9 +12,16 @@ import { salaDeTeste } from '../../../teste/sala.ts'
 import { type Cena, noServidor } from '../../../teste/servidor.ts'
 import { mostrar } from '../../../teste/tela.tsx'
 import { CamadasFlutuantes } from '../../RoomView/CamadasFlutuantes.tsx'
+import { useCliquesDePessoa } from '../popup/useCliquesDePessoa.ts'
 
 const users = ['ana', 'bia'].map((name) => ({ name, nome: name, online: true }))
 barrarCliqueDuplo()
+
+const Bia = () => (
+  <button type="button" {...useCliquesDePessoa('bia')}>
+    Bia
+  </button>
+)
 
 const menu = page.getByRole('dialog')
 const botao = (name: string) => menu.getByRole('button', { name, exact: true })
@@ -41,6 +48,19 @@ test.each<[string, string, Cena, string[]]>([
   const itens = menu.getByRole('button', { name: /do servidor/ }).elements()
   expect(itens.map(({ textContent }) => textContent)).toEqual(oferecido)
   expect(menu.getByRole('slider').all()).toHaveLength(conta === 'ana' ? 0 : 1)
+})
+
+test('a double click on somebody opens their card, and leaves it open', async () => {
+  const { escopo } = await noServidor({ users })
+  await mostrar(
+    escopo,
+    <>
+      <Bia />
+      <CamadasFlutuantes />
+    </>,
+  )
+  await page.getByRole('button', { name: 'Bia' }).dblClick({ delay: 100 })
+  expect(escopo.ler(useNavegacao).popup).toMatchObject({ tipo: 'card', nome: 'bia' })
 })
 
 test('a ban takes two clicks in a row, and its refusal is told', async () => {
