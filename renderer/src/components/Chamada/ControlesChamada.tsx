@@ -62,6 +62,7 @@ function Microfone() {
       title={modo === 'ptt' ? `${acao} · aperte para falar: ${tecla}` : comAtalho(acao, mutar)}
       aria-pressed={!micOn}
       data-no-ar={(modo === 'ptt' && micOn && pttApertado) || undefined}
+      data-cada-clique
       onClick={useControles((c) => c.toggleMic)}
     />
   )
@@ -76,6 +77,7 @@ function Fone() {
       rotulo={deafened ? 'Reativar o áudio' : 'Desligar o áudio'}
       title={deafened ? 'Reativar o áudio' : 'Desligar o áudio (ninguém ouvido, e você fica mudo)'}
       aria-pressed={deafened}
+      data-cada-clique
       onClick={useControles((c) => c.toggleDeafen)}
     />
   )
@@ -88,6 +90,7 @@ function Camera() {
       Icone={camOn ? IconCamera : IconCameraOff}
       rotulo={camOn ? 'Desligar a câmera' : 'Ligar a câmera'}
       aria-pressed={camOn}
+      data-cada-clique
       onClick={useControles((c) => c.toggleCam)}
     />
   )

@@ -83,6 +83,9 @@ test('without the channel column a call keeps its panel below the centre, where 
   const antes = escopo.ler(useChamada).micOn
   await microfone.click()
   expect(escopo.ler(useChamada).micOn).toBe(!antes)
+  // However quickly, what is pressed last holds.
+  await microfone.dblClick()
+  expect(escopo.ler(useChamada).micOn).toBe(!antes)
   // The drawer brings the whole column back, with a microphone of its own.
   abrirPrivado()
   await expect.element(page.getByRole('button', { name: 'Configurações' }).last()).toBeVisible()

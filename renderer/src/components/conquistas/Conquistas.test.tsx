@@ -53,6 +53,14 @@ test('of five new achievements the last three play, and all count as seen', asyn
   expect(conquistasVistas.mock.calls).toEqual([[novas]])
 })
 
+test('a double click beside a new achievement doesn’t close the next one too', async () => {
+  informarOrcamento({ reduzido: true })
+  const novas = ['a', 'b']
+  await abrir({ conquistas: novas.map((id) => uma(id)), novas }, { conquistasVistas: async () => {} })
+  await page.getByRole('dialog').dblClick({ position: { x: 5, y: 5 } })
+  await expect.element(page.getByRole('dialog')).toHaveAccessibleName('Conquista desbloqueada: b')
+})
+
 test('a cinematic’s buttons are out of reach until their stage, and without motion there at once', async () => {
   const c = uma('Dez', { raridade: 'beyond', animacao: 'fc_beyond_ten' })
   const cena = <DesbloqueioConquista c={c} onDestacar={() => {}} onFechar={() => {}} />

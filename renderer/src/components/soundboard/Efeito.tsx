@@ -28,6 +28,7 @@ export function Efeito({ sound, editor }: { sound: SoundboardSound; editor: Edit
         aria-label={tocar}
         title={tocar}
         aria-disabled={busy}
+        data-cada-clique
         onClick={() => play(sound)}
       >
         <span className="efeito-tecla">{tocando ? <Ondas /> : <IconSoundboard />}</span>

@@ -29,18 +29,18 @@ const perigo = (
 )
 
 test.each([
-  ['a place to go', <Linha key="" icone={null} nome="Resenha" onClick={agir} />, 0],
-  ['what is dangerous', perigo, 0],
-  ['anything else', <Botao key="" icone="Mais" onClick={agir} />, 0],
-  ['a counter', <Botao key="" icone="+1" data-cada-clique onClick={agir} />, 1],
+  ['a place to go', <Linha key="" icone={null} nome="Resenha" onClick={agir} />, 1],
+  ['what is dangerous', perigo, 1],
+  ['anything else', <Botao key="" icone="Mais" onClick={agir} />, 1],
+  ['a counter', <Botao key="" icone="+1" data-cada-clique onClick={agir} />, 2],
 ])('a double click whose second half falls on %s', async (_, embaixo, vezes) => {
   agir.mockClear()
   await render(<Cena embaixo={embaixo} />)
   await page.getByRole('button').dblClick({ position: { x: 20, y: 15 } })
   await expect.element(page.getByRole('button', { name: 'Sair' })).not.toBeInTheDocument()
-  expect(agir).toHaveBeenCalledTimes(vezes)
+  expect(agir).not.toHaveBeenCalled()
   await page.getByRole('button').dblClick()
   page.getByRole('button').element().focus()
   await userEvent.keyboard('{Enter}{Enter>5/}')
-  expect(agir).toHaveBeenCalledTimes(2 * vezes + 3)
+  expect(agir).toHaveBeenCalledTimes(vezes + 2)
 })

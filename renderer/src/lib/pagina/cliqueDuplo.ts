@@ -1,13 +1,19 @@
 /**
  * The second half of a double click belongs to its first. It may do the same thing again, undo it, or hit what has just
  * moved under the pointer, so it presses no button or link, and leaves the focus where the first half put it. Only where
- * each click is meant, as in a counter, does `data-cada-clique` let it through. An Enter that is held presses once, too.
+ * each click is meant, as in a counter, does `data-cada-clique` let it through, if its first half fell there too. An
+ * Enter that is held presses once as well.
  */
 export function barrarCliqueDuplo(): void {
+  let comeco: Element | null = null
   const barrar = (e: MouseEvent) => {
-    if (e.detail < 2 || !(e.target instanceof Element)) return
-    const controle = e.target.closest('button, a')
-    if (!controle || controle.closest('[data-cada-clique]')) return
+    if (!(e.target instanceof Element)) return
+    const marcado = e.target.closest('[data-cada-clique]')
+    if (e.detail < 2) {
+      comeco = marcado
+      return
+    }
+    if (!e.target.closest('button, a') || (marcado && marcado === comeco)) return
     e.preventDefault()
     // Or its press would close the card that the first half has opened.
     e.stopPropagation()
@@ -15,7 +21,10 @@ export function barrarCliqueDuplo(): void {
   window.addEventListener('mousedown', barrar, { capture: true })
   window.addEventListener('click', barrar, { capture: true })
   const soltar = (e: KeyboardEvent) => {
-    if (e.repeat && e.key === 'Enter' && !(e.target instanceof HTMLTextAreaElement)) e.preventDefault()
+    if (!e.repeat || e.key !== 'Enter' || e.target instanceof HTMLTextAreaElement) return
+    e.preventDefault()
+    // Some switches and lists hear the key themselves.
+    e.stopPropagation()
   }
   window.addEventListener('keydown', soltar, { capture: true })
 }

@@ -22,6 +22,7 @@ export function BotaoDoMicrofone() {
       rotulo={comAtalho(micOn ? 'Mutar' : 'Desmutar', mutar) + paraFalar}
       data-cortado={!aberto || undefined}
       data-no-ar={(aberto && pttApertado) || undefined}
+      data-cada-clique
       onClick={() => toggleMic()}
     >
       {aberto ? <IconMic size={18} /> : <IconMicOff size={18} />}
@@ -41,6 +42,7 @@ export function BotoesDeVoz() {
         className="botao-voz"
         rotulo={comAtalho(deafened ? 'Reativar áudio' : 'Mutar tudo', ensurdecer)}
         data-cortado={deafened || undefined}
+        data-cada-clique
         onClick={() => toggleDeafen()}
       >
         {deafened ? <IconHeadphonesOff size={18} /> : <IconHeadphones size={18} />}

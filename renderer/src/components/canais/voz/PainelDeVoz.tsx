@@ -77,7 +77,7 @@ export function PainelDeVoz() {
             <IconSoundboard size={17} />
           </BotaoIcone>
         )}
-        <BotaoIcone rotulo="Câmera" ligado={camOn} onClick={toggleCam}>
+        <BotaoIcone rotulo="Câmera" ligado={camOn} data-cada-clique onClick={toggleCam}>
           <IconCamera size={17} />
         </BotaoIcone>
         <Tela />

@@ -95,7 +95,8 @@ export function DesbloqueioConquista({ c, beyonds = [], podeDestacar = true, onD
       data-animacao={c.animacao}
       data-noite={topo || Boolean(roteiro) || undefined}
       data-roteiro={roteiro && ''}
-      onClick={(e) => e.target === e.currentTarget && onFechar()}
+      // The second half of a double click belongs to what opened it.
+      onClick={(e) => e.detail < 2 && e.target === e.currentTarget && onFechar()}
     >
       <i className="cine-raios" />
       {topo && <i className="cine-cena" />}

@@ -63,6 +63,14 @@ test('a double click on somebody opens their card, and leaves it open', async ()
   expect(escopo.ler(useNavegacao).popup).toMatchObject({ tipo: 'card', nome: 'bia' })
 })
 
+test('an Enter that is held turns a switch once', async () => {
+  await abrir('bia')
+  const chave = menu.getByRole('switch', { name: 'Silenciar', exact: true })
+  chave.element().focus()
+  await userEvent.keyboard('{Enter>4/}')
+  await expect.element(chave).toBeChecked()
+})
+
 test('a ban takes two clicks in a row, and its refusal is told', async () => {
   const banirDoServidor = vi.fn().mockRejectedValue(new Error('Seu cargo não permite isso.'))
   const escopo = await abrir('bia', {}, { banirDoServidor })
