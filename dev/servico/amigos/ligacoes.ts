@@ -48,10 +48,10 @@ export function rotasDeLigacao({ banco, sessoes, fluxos, salas, pessoas }: Pecas
       const { id, tipo } = achar(conta, c.req.param('id'))
       const toque = tocando.get(id)
       if (!toque || toque.ate < relogio.agora()) return c.json({})
-      // A caller who gives up tells everybody whom it rang; one who refuses tells the caller.
+      // A caller who gives up tells everybody whom it rang; one who refuses tells the caller, and their own other apps.
       const desligou = toque.de === conta.id
       if (desligou || tipo === 'dm') tocando.delete(id)
-      const ouvem = desligou ? salas.leitores(id).filter((pessoa) => pessoa !== conta.id) : [toque.de]
+      const ouvem = desligou ? salas.leitores(id).filter((pessoa) => pessoa !== conta.id) : [toque.de, conta.id]
       fluxos.avisar('conversas', ouvem, { t: 'recusou', conversa: id, por: conta.id, nome: pessoas.nome(conta.id) })
       return c.json({})
     })

@@ -135,6 +135,13 @@ test('a call that is answered on another device rings here no more; one that a c
   expect(priv().ligacoes).toMatchObject([{ conversa: 'dm_bia' }])
 })
 
+test('a call that is refused on another device rings here no more, and nobody is told so', async () => {
+  const { priv, avisar } = await comAmigos({ conversas: [dm('Bia')] })
+  avisar(ligando('bia'))
+  avisar({ t: 'recusou', conversa: 'dm_bia', por: 'ana', nome: 'Ana' })
+  expect(priv()).toMatchObject({ ligacoes: [], recados: [] })
+})
+
 describe('a direct call that becomes a group', () => {
   const TOKEN = { url: 'ws://midia', token: 'entrada', murelToken: 'app' }
 

@@ -41,6 +41,11 @@ export const usePrivado = definirStore(INICIO, (dono) => {
   /** One event says both that a caller gave up and that somebody refused the user's own call. */
   function recusou({ conversa, por, nome }: AvisoPrivado) {
     if (!conversa) return
+    // On another of the user's own devices.
+    if (por === api.name) {
+      dispensarLigacao(conversa)
+      return
+    }
     const quem = nome || 'A outra pessoa'
     if (get().ligacoes.some((ligacao) => ligacao.conversa === conversa && ligacao.de === por)) {
       dispensarLigacao(conversa)
