@@ -8,6 +8,7 @@ import type { Api } from '../../lib/api/index.ts'
 import { SemResposta } from '../../lib/api/operacoes.ts'
 import { RELOGIO_ACERTADO } from '../../lib/estado/agora.ts'
 import { useEventos } from '../../lib/eventos/useEventos.ts'
+import { useTorneios } from '../../lib/eventos/useTorneios.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { mostrar, redimensionar } from '../../teste/tela.tsx'
@@ -92,6 +93,19 @@ test('after a journey a card tells the day of the new time zone', async () => {
   await viverEm('Asia/Tokyo')
   window.dispatchEvent(new Event(RELOGIO_ACERTADO))
   await expect.element(cartao).toMatchTextContent('TER02MAR')
+})
+
+test('whoever is given the right may make events and tournaments at once', async () => {
+  let podeCriar = false
+  const { escopo, mudar } = await noServidor(
+    {},
+    { eventos: async () => ({ eventos: [], podeCriar }), torneios: async () => ({ torneios: [], podeCriar }) },
+  )
+  const podem = () => [escopo.ler(useEventos).podeCriar, escopo.ler(useTorneios).podeCriar]
+  await expect.poll(() => escopo.ler(useEventos).carregado && escopo.ler(useTorneios).carregado).toBe(true)
+  podeCriar = true
+  mudar({ permissions: ['channels.manage'] })
+  await expect.poll(podem).toEqual([true, true])
 })
 
 test('a list that arrives after its server was left is dropped', async () => {

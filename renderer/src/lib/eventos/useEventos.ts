@@ -3,10 +3,11 @@ import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
 import { agora } from '../estado/agora.ts'
 import { definirStore, useApi } from '../estado/escopo.ts'
-import { repetir } from '../estado/gatilhos.ts'
+import { juntos, repetir } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
 import { useCarga } from '../pagina/useCarga.ts'
 import { acompanharLista } from '../servidores/acompanharLista.ts'
+import { aoMudarDireitos } from '../servidores/useCommunity.ts'
 import { useServidorAberto } from '../servidores/useServidores.ts'
 
 const RECARGA_MS = 5 * 60_000
@@ -41,7 +42,7 @@ export const useEventos = definirStore(INICIAL, ({ set, get, escopo }) => {
     receber: ({ eventos, podeCriar }) =>
       set({ ...vista(eventos.map(conservar)), podeCriar, carregado: true, erro: '' }),
     falhar: (falha) => set({ carregado: true, erro: textoDaFalha(falha) }),
-    gatilhos: (recarregar) => repetir(recarregar, RECARGA_MS),
+    gatilhos: (recarregar) => juntos(repetir(recarregar, RECARGA_MS), aoMudarDireitos(escopo, recarregar)),
   })
 
   async function responder(id: string, resposta: RespostaAoEvento): Promise<Evento> {

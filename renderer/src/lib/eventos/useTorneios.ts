@@ -1,6 +1,7 @@
 import { inscrevendo, type ResumoDeTorneio } from '#comum/tipos/torneios.ts'
 import { definirStore } from '../estado/escopo.ts'
 import { acompanharLista } from '../servidores/acompanharLista.ts'
+import { aoMudarDireitos } from '../servidores/useCommunity.ts'
 import { rolando } from './torneio.ts'
 
 const vista = (torneios: readonly ResumoDeTorneio[]) => ({
@@ -18,5 +19,6 @@ export const useTorneios = definirStore(INICIAL, ({ set, escopo }) => ({
     esvaziar: () => set(INICIAL),
     receber: ({ torneios, podeCriar }) => set({ ...vista(torneios), podeCriar, carregado: true }),
     falhar: () => set({ carregado: true }),
+    gatilhos: (recarregar) => aoMudarDireitos(escopo, recarregar),
   }),
 }))

@@ -1,7 +1,7 @@
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { type Canal, type Catalogo, OFICIAL, type Permissao } from '#comum/tipos/servidores.ts'
 import { noCompasso } from '../estado/compasso.ts'
-import { definirStore } from '../estado/escopo.ts'
+import { definirStore, type Escopo } from '../estado/escopo.ts'
 import { juntos, naJanela } from '../estado/gatilhos.ts'
 import { igual } from '../estado/igual.ts'
 import { acompanharLista } from './acompanharLista.ts'
@@ -70,3 +70,10 @@ export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set
   escopo.aoFim(ouvirComunidade(escopo, 'catalog', () => set(({ versao }) => ({ versao: versao + 1 }))))
   return { refresh }
 })
+
+/** Calls back when the user's rights in the open server are no longer what they were; answers what stops it. */
+export const aoMudarDireitos = ({ store }: Escopo, fazer: () => void): (() => void) =>
+  store(useCommunity).subscribe((agora, antes) => {
+    // Between two servers nothing is ready.
+    if (antes.ready && agora.ready && !igual(agora.permissions, antes.permissions)) fazer()
+  })
