@@ -161,6 +161,23 @@ test('a role that somebody deletes while it is edited stays as the draft of a ne
   expect(saveRole).toHaveBeenLastCalledWith(undefined, expect.objectContaining({ name: 'Mods' }), 'clube')
 })
 
+test('what somebody else takes away from a role or a member meanwhile isn’t given back by saving another change', async () => {
+  const { guardado, saveRole, assignRoles, mudar } = await abrirCargos()
+  await dialogo.getByRole('tab', { name: 'Membros' }).click()
+  await botao(/Bia/).click()
+  guardado.roles = guardado.roles.map((cargo) => ({ ...cargo, permissions: [] }))
+  guardado.members = guardado.members.map((membro) => ({ ...membro, roles: [] }))
+  mudar({})
+  await expect.element(botao(/Bia.*sem cargo/)).toBeVisible()
+  await dialogo.getByRole('checkbox', { name: 'Mods' }).click()
+  await botao('Salvar cargos do membro').click()
+  expect(assignRoles).toHaveBeenCalledWith('bia', ['novo'], 'clube')
+  await dialogo.getByRole('tab', { name: 'Cargos' }).click()
+  await dialogo.getByLabelText('Nome do cargo').fill('Convidados')
+  await botao('Salvar cargo').click()
+  expect(saveRole).toHaveBeenLastCalledWith('novo', { name: 'Convidados', color: '#a78bfa', permissions: [] }, 'clube')
+})
+
 test('a lifted ban whose list fails to reload keeps the list and says why', async () => {
   const bans = [{ conta: 'bia', quem: 'Bia', por: 'Ana', em: Date.UTC(2026, 2, 15, 12), motivo: 'spam' }]
   const bansDoServidor = vi.fn().mockResolvedValueOnce({ bans }).mockRejectedValue(new Error('Fora do ar.'))

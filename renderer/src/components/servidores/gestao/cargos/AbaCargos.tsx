@@ -6,46 +6,62 @@ import { aoEnviar } from '../../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../../lib/pagina/plural.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Campo, CampoDeTexto } from '../../../base/controles/Campo.tsx'
-import { Etiqueta, Marca, Ponto } from './pecas.tsx'
+import { Etiqueta, juntar, Marca, Ponto } from './pecas.tsx'
 import type { Cargos } from './useCargos.ts'
 
 const blank: FormaDeCargo = { name: '', color: '#a78bfa', permissions: [] }
 
-/** What is being edited; a new role has no id yet. */
+/** What is being edited, and what it was; a new role has no id yet. */
 interface Edicao {
   id: string | undefined
   forma: FormaDeCargo
+  antes: FormaDeCargo
 }
+
+/** A role as it is now, with what was changed here: others may change it meanwhile. */
+const comEdicao = (agora: FormaDeCargo, { forma, antes }: Edicao): FormaDeCargo => ({
+  name: forma.name === antes.name ? agora.name : forma.name,
+  color: forma.color === antes.color ? agora.color : forma.color,
+  permissions: juntar(agora.permissions, antes.permissions, forma.permissions),
+})
 
 export function AbaCargos({ dado, cargos }: { dado: CargosDoServidor; cargos: Cargos }) {
   const api = useApi()
   const { server, ocupado } = cargos
-  const [{ id: escolhido, forma }, setEdicao] = useState<Edicao>({ id: undefined, forma: blank })
+  const [edicao, setEdicao] = useState<Edicao>({ id: undefined, forma: blank, antes: blank })
   const [confirmando, setConfirmando] = useState(false)
-  const sumiu = escolhido && cargos.emDia && !dado.roles.some(({ id }) => id === escolhido)
+  const { id: escolhido } = edicao
+  const guardado = dado.roles.find(({ id }) => id === escolhido)
+  const forma = guardado ? comEdicao(guardado, edicao) : edicao.forma
+  const sumiu = escolhido && cargos.emDia && !guardado
   const atual = sumiu ? undefined : escolhido
-  const editar = (mudanca: Partial<FormaDeCargo>) => setEdicao({ id: escolhido, forma: { ...forma, ...mudanca } })
+  const editar = (mudanca: Partial<FormaDeCargo>) =>
+    setEdicao({ id: escolhido, forma: { ...forma, ...mudanca }, antes: guardado ?? edicao.antes })
 
   function escolher(cargo?: CargoCompleto) {
     const { name, color, permissions } = cargo ?? blank
-    setEdicao({ id: cargo?.id, forma: { name, color, permissions } })
+    const forma = { name, color, permissions }
+    setEdicao({ id: cargo?.id, forma, antes: forma })
     setConfirmando(false)
     cargos.limpar()
   }
 
   const salvar = () =>
-    cargos.mudar(async () => {
-      setConfirmando(false)
-      let { roles } = dado
-      const { id } = await ouAcharNaLista(async () => (await api.saveRole(atual, forma, server)).role, {
-        ver: () => roles,
-        reler: async () => {
-          roles = (await api.serverRoles(server)).roles
-        },
-        serve: ({ name }) => !atual && name === forma.name.trim(),
-      })
-      setEdicao({ id, forma })
-    })
+    cargos.mudar(
+      async () => {
+        setConfirmando(false)
+        let { roles } = dado
+        const { id } = await ouAcharNaLista(async () => (await api.saveRole(atual, forma, server)).role, {
+          ver: () => roles,
+          reler: async () => {
+            roles = (await api.serverRoles(server)).roles
+          },
+          serve: ({ name }) => !atual && name === forma.name.trim(),
+        })
+        setEdicao({ ...edicao, id, forma })
+      },
+      () => setEdicao((salva) => ({ ...salva, antes: salva.forma })),
+    )
 
   const excluir = (id: string) => cargos.mudar(() => api.deleteRole(id, server).then(() => escolher()))
 

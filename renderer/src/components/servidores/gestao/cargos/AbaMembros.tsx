@@ -7,7 +7,7 @@ import { plural } from '../../../../lib/pagina/plural.ts'
 import { Botao } from '../../../base/controles/Botao.tsx'
 import { Foto } from '../../../base/pessoa/Foto.tsx'
 import { IconUsers } from '../../../icons/index.ts'
-import { Etiqueta, Marca, Ponto } from './pecas.tsx'
+import { Etiqueta, juntar, Marca, Ponto } from './pecas.tsx'
 import type { Cargos } from './useCargos.ts'
 
 function Etiquetas({ membro: { admin, roles }, todos }: { membro: MembroComCargos; todos: readonly Cargo[] }) {
@@ -26,14 +26,15 @@ function Etiquetas({ membro: { admin, roles }, todos }: { membro: MembroComCargo
 export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosDoServidor; cargos: Cargos }) {
   const api = useApi()
   const [busca, setBusca] = useState('')
-  /** The chosen member with the roles that are ticked, so that these can't end up as somebody else's. */
-  const [escolhido, setEscolhido] = useState<Pick<MembroComCargos, 'id' | 'roles'>>()
+  /** The chosen member with the roles that are ticked, so that these can't end up as somebody else's, and those they had. */
+  const [escolhido, setEscolhido] = useState<Pick<MembroComCargos, 'id' | 'roles'> & { antes: string[] }>()
   const membro = members.find(({ id }) => id === escolhido?.id)
+  const marcados = membro && escolhido ? juntar(membro.roles, escolhido.antes, escolhido.roles) : []
   const procurado = busca.trim().toLowerCase()
   const achados = members.filter(({ name }) => name.toLowerCase().includes(procurado))
 
-  function escolher(membro: MembroComCargos) {
-    setEscolhido(membro)
+  function escolher({ id, roles }: MembroComCargos) {
+    setEscolhido({ id, roles, antes: roles })
     cargos.limpar()
   }
 
@@ -65,10 +66,15 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
           {!achados.length && <p className="gestao-vazio">Ninguém com esse nome.</p>}
         </div>
       </div>
-      {membro && escolhido ? (
+      {membro ? (
         <form
           className="cargos-editor"
-          onSubmit={aoEnviar(() => cargos.mudar(() => api.assignRoles(escolhido.id, escolhido.roles, cargos.server)))}
+          onSubmit={aoEnviar(() =>
+            cargos.mudar(
+              () => api.assignRoles(membro.id, marcados, cargos.server),
+              () => escolher({ ...membro, roles: marcados }),
+            ),
+          )}
         >
           <div className="cargos-campos">
             <h3>
@@ -84,8 +90,8 @@ export function AbaMembros({ dado: { members, roles }, cargos }: { dado: CargosD
                 <Marca
                   key={id}
                   valor={id}
-                  marcados={escolhido.roles}
-                  onMudar={(roles) => setEscolhido({ ...escolhido, roles })}
+                  marcados={marcados}
+                  onMudar={(roles) => setEscolhido({ id: membro.id, roles, antes: membro.roles })}
                 >
                   <Ponto color={color} />
                   <span className="cargos-nome">{name}</span>

@@ -32,3 +32,9 @@ export function Marca<T>({ valor, marcados, onMudar, children }: Props<T>) {
     </label>
   )
 }
+
+/** A list as it is now, with what was put in and taken out here since it was `antes`: others may change it meanwhile. */
+export const juntar = <T,>(agora: readonly T[], antes: readonly T[], minha: readonly T[]): T[] => [
+  ...agora.filter((item) => minha.includes(item) || !antes.includes(item)),
+  ...minha.filter((item) => !antes.includes(item) && !agora.includes(item)),
+]

@@ -37,11 +37,14 @@ export function useCargos() {
       setAviso('')
     },
     tentarDeNovo: () => fazer(atualizar),
-    mudar: (mudanca: () => Promise<unknown>) =>
+    /** `depois` runs once `dado` has the change. */
+    mudar: (mudanca: () => Promise<unknown>, depois?: () => void) =>
       fazer(async () => {
         setAviso('')
         await mudanca()
-        if (await atualizar()) setAviso('Alterações salvas.')
+        if (!(await atualizar())) return
+        depois?.()
+        setAviso('Alterações salvas.')
       }),
   }
 }
