@@ -123,6 +123,14 @@ test.each([
   expect(moverArquivo.mock.calls.map(([url]) => url)).toEqual(caminho ? [BASE + caminho] : [])
 })
 
+test('a server’s picture comes as a file, and is removed without waiting for any', async () => {
+  const { imagemServidor, removerImagemServidor } = criar()
+  await imagemServidor('clube', 'icone')
+  await removerImagemServidor('clube', 'icone')
+  expect(moverArquivo).toHaveBeenCalledTimes(1)
+  expect(servico).toHaveBeenCalledTimes(2)
+})
+
 test('media that is not there says so with its status', async () => {
   respostas = [new Response('', { status: 404 })]
   await expect(criar().mediaBlob('x')).rejects.toMatchObject({ message: 'mídia indisponível', status: 404 })

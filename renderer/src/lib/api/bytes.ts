@@ -12,13 +12,12 @@ export async function guardarBytes<R>(
   path: string,
   arquivo: Blob,
   falha: string,
-  opcoes: { forma: Forma<R>; tipo?: string; espera?: number },
+  opcoes: { forma: Forma<R>; tipo?: string },
 ): Promise<R> {
   const resposta = await authed(path, {
     method: 'POST',
     body: arquivo,
     headers: { 'content-type': opcoes.tipo ?? (arquivo.type || 'application/octet-stream') },
-    signal: opcoes.espera ? AbortSignal.timeout(opcoes.espera) : null,
   })
   if (!resposta.ok) throw await recusa(resposta, falha)
   return comForma(opcoes.forma, await textoDoServico(resposta), falha)

@@ -70,10 +70,11 @@ const linhas = {
     espera: 5000,
     forma: batida,
   }),
+  /** Everybody, with their photos: a slow line takes its time. */
   presence: macia<[], { users?: readonly unknown[] | undefined } | null>('GET /presence', null, {
     fresco: true,
     repetida: true,
-    espera: 5000,
+    espera: 30_000,
     forma: v.object({ users: talvez(listaCrua) }),
   }),
 }

@@ -6,8 +6,8 @@ export type Authed = (path: string, opts?: RequestInit, retry?: boolean) => Prom
 
 /** Paths that also say which installation speaks. */
 const DO_CHAT = /^\/(history|message|upload)(?=[/?]|$)/
-/** Paths that answer a file of any size. */
-const DE_ARQUIVO = /^\/media\//
+/** Paths that answer a file of any size when they are read. */
+const DE_ARQUIVO = /^\/(media|servers\/[^/]+\/imagem)\//
 
 /** The one road from the page to the service: every call asks the privileged process for the current token. */
 export function criarEstrada(tokenUrl: string) {
@@ -72,7 +72,7 @@ export function criarEstrada(tokenUrl: string) {
     headers.set('authorization', `Bearer ${usado}`)
     const arquivo = opts.body instanceof Blob ? opts.body : undefined
     const resposta =
-      arquivo || DE_ARQUIVO.test(path)
+      arquivo || (!opts.method && DE_ARQUIVO.test(path))
         ? await moverArquivo(tokenUrl + path, { ...opts, headers, body: arquivo })
         : await fetch(tokenUrl + path, { ...opts, headers })
     if (resposta.status !== 401 || !retry) return resposta

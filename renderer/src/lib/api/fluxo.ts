@@ -1,3 +1,4 @@
+import { ocuparConexao } from './conexoesDoNavegador.ts'
 import type { Authed } from './estrada.ts'
 
 /** A notice of the service; `t` names its type, the rest depends on it. */
@@ -50,6 +51,7 @@ export function subscribeEvents(
     relogio = undefined
     const atual = new AbortController()
     tentativa = atual
+    const devolver = ocuparConexao()
     onStatus(falhas === 0 ? 'connecting' : 'reconnecting')
     function calou() {
       atual.abort()
@@ -73,6 +75,7 @@ export function subscribeEvents(
     }
     clearTimeout(vigia)
     atual.abort()
+    devolver()
     tentativa = undefined
     ligado = false
     if (parado) return

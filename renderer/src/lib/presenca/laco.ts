@@ -13,6 +13,10 @@ const BATIDA_MS = 20_000
 const MUSICA_MS = 5000
 const PRESENCA_MS = 2000
 const ELOS_MS = 120_000
+/** How many times as long as a pull took the next one waits: the list is large, and would fill a slow line for good. */
+const DESCANSO = 3
+/** No answer is waited for any longer. Only the clock of a machine that slept meanwhile says more. */
+const MAIOR_PUXADA_MS = 30_000
 /** A seek, not the drift of two clocks. */
 const SALTO_MS = 2500
 
@@ -101,11 +105,25 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
     return fila
   }
 
+  let puxando = false
+  /** In beats. */
+  let descanso = 0
   const puxar = umaPorVez(async () => {
     if (!vivo) return
+    puxando = true
+    const inicio = performance.now()
     const resposta = await api.presence()
+    puxando = false
+    const levou = Math.min(performance.now() - inicio, MAIOR_PUXADA_MS)
+    descanso = resposta ? DESCANSO * Math.floor(levou / PRESENCA_MS) : 0
     if (vivo && resposta?.users) onUsers(aproveitar(resposta.users))
   })
+
+  function puxarDeNovo() {
+    if (puxando) return
+    if (descanso) descanso--
+    else puxar()
+  }
 
   async function lerMusica() {
     await ligacaoSabida
@@ -154,7 +172,7 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
     }),
     noCompasso(bater, BATIDA_MS),
     repetir(conferirMusica, MUSICA_MS),
-    noCompasso(puxar, PRESENCA_MS),
+    noCompasso(puxarDeNovo, PRESENCA_MS),
     noCompasso(puxarElos, ELOS_MS),
     naJanela(DA_JANELA, puxar),
   )

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import type { Api } from '../api/index.ts'
 
 const ponte = {
@@ -100,6 +100,31 @@ describe('presence', () => {
     gravado.resolve(null)
     await passar(0)
     expect(ultimo()).toMatchObject({ status: 'novo' })
+  })
+
+  test('leaves a slow line to the rest for most of the time', async () => {
+    api.presence.mockImplementation(() => new Promise((pronto) => setTimeout(pronto, 4000, { users: [] })))
+    onTestFinished(() => void api.presence.mockReset().mockResolvedValue({ users: [] }))
+    comecar()
+    await passar(20_000)
+    api.presence.mockClear()
+    await passar(160_000)
+    expect(api.presence.mock.calls.length).toBeLessThan(20)
+  })
+
+  test('listening together, which asks for everybody too, leaves no rest behind', async () => {
+    api.presence.mockImplementation(() => new Promise((pronto) => setTimeout(pronto, 300, { users: [] })))
+    onTestFinished(() => void api.presence.mockReset().mockResolvedValue({ users: [] }))
+    comecar()
+    // Each second one is under way when the loop would ask.
+    await passar(900)
+    for (let vez = 0; vez < 100; vez++) {
+      await passar(3000)
+      window.dispatchEvent(new Event('murel:presence-refresh'))
+    }
+    api.presence.mockClear()
+    await passar(20_000)
+    expect(api.presence.mock.calls.length).toBeGreaterThan(8)
   })
 
   test('outlives a music service that never answers', async () => {

@@ -44,7 +44,7 @@ export function createCommunityApi(authed: Authed) {
         signal: AbortSignal.timeout(15_000),
       }).then((resposta) => resposta.arrayBuffer()),
     imagemServidor: (id: string, tipo: TipoDeImagem) =>
-      baixar(authed, rota`/servers/${id}/imagem/${tipo}`, 'sem imagem', { signal: AbortSignal.timeout(15_000) }),
+      baixar(authed, rota`/servers/${id}/imagem/${tipo}`, 'sem imagem'),
     async anexoDaDenuncia(id: string): Promise<Blob> {
       const resposta = await authed(rota`/platform/denuncias/${id}/anexo`, {
         cache: 'no-store',
@@ -58,7 +58,6 @@ export function createCommunityApi(authed: Authed) {
       if (arquivo.size > MAIOR_IMAGEM) throw new FalhaDaApi('A imagem tem até 4 MB.')
       return enviarBytes(authed, rota`/servers/${id}/imagem/${tipo}`, arquivo, 'Não consegui enviar a imagem.', {
         forma: servidorMudado,
-        espera: 30_000,
       })
     },
   }
