@@ -1,4 +1,5 @@
 import { ehRegistro } from '#comum/json.ts'
+import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { AcaoDePartida, RegistroRobrun } from '#comum/robrun/contadores.ts'
 import { insistir } from '../../api/insistir.ts'
 import type { Escopo } from '../../estado/escopo.ts'
@@ -20,7 +21,10 @@ export function criarCorridas({ api, fim }: Pick<Escopo, 'api' | 'fim'>) {
   const gravar = () => chave.gravar(esperando.size ? JSON.stringify([...esperando]) : null)
 
   async function enviar(corrida: Corrida): Promise<RegistroRobrun> {
-    const totais = await api.robrunPainel()
+    const totais = await api.robrunPainel().catch((falha) => {
+      // Whatever refuses them, it isn't the run that is refused.
+      throw new Error(textoDaFalha(falha))
+    })
     const { partidas = 0 } = totais
     // It was taken, and only the answer got lost.
     if (corrida.antes !== undefined && partidas > corrida.antes) return totais
