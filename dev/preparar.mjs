@@ -82,12 +82,12 @@ function buscarElectron(/** @type {string} */ node) {
   return false
 }
 
-/** Answers whether a Debian package could be installed. @param {string} pacote */
-function instalarDoSistema(pacote) {
+/** Answers whether a Debian package could be installed. @param {string} pacote @param {string[]} opcoes */
+function instalarDoSistema(pacote, ...opcoes) {
   if (!existsSync('/usr/bin/apt-get')) return false
   const comoRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   const apt = (/** @type {string[]} */ ...args) => {
-    const [programa = '', ...resto] = [...comoRoot, 'apt-get', '-y', '-q', ...args]
+    const [programa = '', ...resto] = [...comoRoot, 'apt-get', '-y', '-q', ...opcoes, ...args]
     return executar(programa, resto)
   }
   dizer(`instalando o pacote ${pacote} do sistema…`)
@@ -118,12 +118,28 @@ function buscarOsDosTestes() {
   }
 }
 
-const FONTE_JAPONESA = '/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc'
+/** What shows boxes on a Linux without a font for the language. */
+const FONTES = [
+  {
+    lingua: 'und-zsye',
+    pacote: 'fonts-noto-color-emoji',
+    para: /dev\/iniciar|foto|galeria|efeitos/,
+    perda: 'os emojis',
+  },
+  { lingua: 'ja', pacote: 'fonts-noto-cjk', para: /efeitos/, perda: 'as palavras em japonês dos efeitos' },
+]
 
-/** Several card effects write in Japanese; without a font of theirs, a contact sheet shows boxes. */
-function buscarFonteJaponesa() {
-  if (process.platform !== 'linux' || existsSync(FONTE_JAPONESA) || instalarDoSistema('fonts-noto-cjk')) return
-  dizer('sem o pacote fonts-noto-cjk, as palavras em japonês dos efeitos saem como quadrados.')
+/** The app opens without them too, so it waits for no second try, and a failed one is remembered. */
+function buscarFontes(/** @type {string} */ script) {
+  if (process.platform !== 'linux') return
+  for (const { lingua, pacote, para, perda } of FONTES) {
+    const semFonte = join(modulos, `.murel-sem-${pacote}`)
+    if (!para.test(script) || existsSync(semFonte)) continue
+    if (spawnSync('fc-list', [`:lang=${lingua}`]).stdout?.length) continue
+    if (instalarDoSistema(pacote, '-o', 'Acquire::Retries=0')) continue
+    writeFileSync(semFonte, '')
+    dizer(`sem o pacote ${pacote}, ${perda} saem como quadrados.`)
+  }
 }
 
 function buscarFfmpeg() {
@@ -138,7 +154,7 @@ function buscarPara(/** @type {string} */ script, /** @type {string} */ node) {
   // Tests always run on the stand-in, so that they are the same everywhere.
   if (!script.endsWith('iniciar.ts') || !buscarElectron(node)) buscarChromium()
   if (/testar|vitest/.test(script)) buscarOsDosTestes()
-  if (script.endsWith('efeitos.ts')) buscarFonteJaponesa()
+  buscarFontes(script)
   if (/abertura|neblina|cacada/.test(script)) buscarFfmpeg()
 }
 
