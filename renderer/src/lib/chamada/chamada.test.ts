@@ -90,6 +90,12 @@ test('one join at a time, and the current room is not joined again', async () =>
   expect(soando()).toBe(true)
 })
 
+test('the page that follows one that crashed in a call says so, once', async () => {
+  await abrir().join('geral')
+  const avisos = [abrir(), abrir()].map(({ faixas }) => faixas().voiceNotice)
+  expect(avisos).toEqual(['O Murel travou e recomeçou. Você saiu da chamada.', ''])
+})
+
 test('a refused switch leaves no call, and says why', async () => {
   const { join, roomToken, estado, faixas } = abrir()
   await join('geral')

@@ -19,6 +19,10 @@ import { ouvirEventos } from './eventos.ts'
 const TIRADO = 'Você saiu da chamada: entrou numa sala por outro aparelho, ou alguém te desconectou.'
 const EXCLUIDA = 'Esta sala foi excluída. Você saiu da chamada.'
 const CAIU = 'A conexão caiu e não voltou. Você saiu da chamada.'
+const RECOMECOU = 'O Murel travou e recomeçou. Você saiu da chamada.'
+
+/** Stands while there is a call. A page that finds it has taken the place of one that crashed in it. */
+const EM_CHAMADA = 'murel:em-chamada'
 
 /** How a join ends when the user left, or signed out, before it was through. */
 export const CANCELADA = Symbol('entrada cancelada')
@@ -43,12 +47,16 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
   /** The room that was made last, from before it connects, and what stops listening to it. */
   let aberta: { room: Room; soltar(): void } | null = null
 
+  if (sessionStorage.getItem(EM_CHAMADA)) setVoiceNotice(RECOMECOU)
+  sessionStorage.removeItem(EM_CHAMADA)
+
   /** The room stops being the call's, and so ends everything that lives with it. */
   async function fechar(): Promise<void> {
     const fechada = aberta
     aberta = null
     voz.fechar()
     fechada?.soltar()
+    sessionStorage.removeItem(EM_CHAMADA)
     set(SEM_SALA)
     await fechada?.room.disconnect()
   }
@@ -108,6 +116,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     const microfone = voz.abrir(room, conexao)
     await ateAbortar(signal, conexao)
     set({ room, screenSubscriptions, channel: id })
+    sessionStorage.setItem(EM_CHAMADA, id)
     await ateAbortar(signal, microfone)
     return room
   }
@@ -119,7 +128,7 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
     const esta = new AbortController()
     entrada = esta
     setError(null)
-    if ([TIRADO, EXCLUIDA, CAIU].includes(ler(useFaixas).voiceNotice)) setVoiceNotice('')
+    if ([TIRADO, EXCLUIDA, CAIU, RECOMECOU].includes(ler(useFaixas).voiceNotice)) setVoiceNotice('')
     set({ connectingTo: id })
     try {
       return await conectar(id, esta.signal)
