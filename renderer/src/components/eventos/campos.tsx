@@ -1,7 +1,7 @@
 // What the forms of events and of tournaments share.
 
 import { type ReactNode, useId, useState } from 'react'
-import { agora } from '../../lib/estado/agora.ts'
+import { horaDoServico } from '../../lib/estado/horaDoServico.ts'
 import { corDoJogo, DESTAQUE, JOGOS } from '../../lib/eventos/tabelas.ts'
 import { type DiaEHora, dataLocal } from '../../lib/eventos/tempo.ts'
 import { useCommunity } from '../../lib/servidores/useCommunity.ts'
@@ -76,7 +76,7 @@ export const CamposDoInicio = ({ rotuloDaHora, valor, mudar }: PropsDoInicio) =>
       rotulo="Dia"
       type="date"
       required
-      min={dataLocal(agora())}
+      min={dataLocal(horaDoServico())}
       max="9999-12-31"
       value={valor.dia}
       onMudar={(dia) => mudar({ dia })}

@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import { useAnelDeFala } from '../../lib/chamada/fala/useFala.ts'
-import { agora } from '../../lib/estado/agora.ts'
+import { horaDoServico } from '../../lib/estado/horaDoServico.ts'
 import { useSalaDe } from '../../lib/nomesDeVoz.ts'
 import { useNoTempo } from '../../lib/pagina/useNoTempo.ts'
 import { VOLUME_NORMAL } from '../../lib/preferencias/pessoas.ts'
@@ -104,7 +104,7 @@ function Marcas({ user: { me, online, voice }, onde, live, volume }: Props & { o
 /** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
 export const Row = memo(function Row({ user, live, volume }: Props) {
   const { name, exibicao, avatar, cor, online, presenca, nomeEstilo, verified, plano, aoVivo, selos } = user
-  const procurando = useNoTempo(() => (user.squad?.ate ?? 0) > agora())
+  const procurando = useNoTempo(() => (user.squad?.ate ?? 0) > horaDoServico())
   const sala = useSalaDe(user)
   const onde = sala ? `#${sala}` : 'chamada'
   const { texto, tom } = subtituloDe(user, procurando, onde)

@@ -1,8 +1,8 @@
 import { type Mencionavel, resolveMentions } from '#comum/mencoes.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import { MAIOR_CITACAO, type Msg, type MsgCitada } from '#comum/tipos/mensagens.ts'
-import { agora } from '../estado/agora.ts'
 import type { Dono } from '../estado/escopo.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 import type { EstadoDoChat } from './estado.ts'
 import { idProvisorio } from './lista.ts'
 import { confirmada } from './mensagem.ts'
@@ -86,7 +86,7 @@ export function criarCaixaDeSaida({ set, get, escopo: { api } }: Dono<EstadoDoCh
         text,
         mentions: resolveMentions(text, membros),
         // Until the service's time is known, this machine's may run behind it.
-        ts: Math.max(agora(), aberta === room ? (lista.at(-1)?.ts ?? 0) : 0),
+        ts: Math.max(horaDoServico(), aberta === room ? (lista.at(-1)?.ts ?? 0) : 0),
         semLugar: aberta === room && !lista.some(confirmada),
         replyTo: respondendo ? citar(respondendo) : undefined,
       })

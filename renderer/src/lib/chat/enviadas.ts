@@ -1,7 +1,7 @@
 import type { Msg } from '#comum/tipos/mensagens.ts'
 import type { Api } from '../api/index.ts'
 import { ouAchar } from '../api/ouAchar.ts'
-import { agora } from '../estado/agora.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 
 type Reconhece = (msg: Msg) => boolean
 
@@ -16,7 +16,7 @@ export const jaFoi = (file: File, msg: Msg): boolean => deArquivos.get(file)?.(m
  * message may be there, and then the send has worked.
  */
 async function enviarUmaVez(api: Api, room: string, serve: Reconhece, enviar: () => Promise<Msg>, file?: File) {
-  const desde = agora()
+  const desde = horaDoServico()
   const ehEsta = (msg: Msg) => msg.ts >= desde && msg.author === api.name && serve(msg)
   if (file) deArquivos.set(file, ehEsta)
   return ouAchar(enviar, async () => (await api.history(room)).messages.findLast(ehEsta))

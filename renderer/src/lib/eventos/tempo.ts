@@ -1,5 +1,5 @@
 // Times as people say them, in the machine's time zone.
-import { agora } from '../estado/agora.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 import { formatoLocal } from '../pagina/formatoLocal.ts'
 
 const MINUTO_MS = 60_000
@@ -28,9 +28,9 @@ function dia(ms: number, noMomento: number): string {
   return dias > 1 && dias < 7 ? semana(ms) : semPonto(data(ms))
 }
 
-export const quando = (ms: number, noMomento = agora()): string => `${dia(ms, noMomento)} às ${hora(ms)}`
+export const quando = (ms: number, noMomento = horaDoServico()): string => `${dia(ms, noMomento)} às ${hora(ms)}`
 
-export function falta(ms: number, noMomento = agora()): string {
+export function falta(ms: number, noMomento = horaDoServico()): string {
   const saldo = Math.round((ms - noMomento) / MINUTO_MS)
   const min = Math.abs(saldo)
   const tempo = min < 60 ? `${min} min` : `${Math.round(min / 60)} h`
@@ -68,9 +68,9 @@ export const emCampos = (ms: number): DiaEHora => ({ dia: dataLocal(ms), horaLoc
 export const dosCampos = ({ dia, horaLocal }: DiaEHora): number => new Date(`${dia}T${horaLocal}`).getTime()
 
 /** The full hour that lies more than 30 and at most 90 minutes ahead. */
-export const proximaHoraCheia = (noMomento = agora()): number =>
+export const proximaHoraCheia = (noMomento = horaDoServico()): number =>
   new Date(noMomento + 90 * MINUTO_MS).setMinutes(0, 0, 0)
 
 /** 20:00 of the day that lies 26 hours ahead: time for teams to form. */
-export const proximaNoite = (noMomento = agora()): number =>
+export const proximaNoite = (noMomento = horaDoServico()): number =>
   new Date(noMomento + 26 * 60 * MINUTO_MS).setHours(20, 0, 0, 0)

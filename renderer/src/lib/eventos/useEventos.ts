@@ -1,9 +1,9 @@
 import { useMemo } from 'react'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
 import type { Evento, RespostaAoEvento } from '#comum/tipos/eventos.ts'
-import { agora } from '../estado/agora.ts'
 import { definirStore, useApi } from '../estado/escopo.ts'
 import { juntos, repetir } from '../estado/gatilhos.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 import { igual } from '../estado/igual.ts'
 import { useCarga } from '../pagina/useCarga.ts'
 import { acompanharLista } from '../servidores/acompanharLista.ts'
@@ -16,7 +16,7 @@ const RECARGA_MS = 5 * 60_000
 export const ativo = ({ estado }: Evento): boolean => estado === 'agendado' || estado === 'ao_vivo'
 
 /** The featured event: the first that is live, else the first still to come. */
-export const proximo = (eventos: readonly Evento[], noMomento = agora()): Evento | null =>
+export const proximo = (eventos: readonly Evento[], noMomento = horaDoServico()): Evento | null =>
   eventos.find(({ estado }) => estado === 'ao_vivo') ??
   eventos.find(({ estado, inicio }) => estado === 'agendado' && inicio > noMomento) ??
   null

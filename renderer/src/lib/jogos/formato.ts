@@ -1,4 +1,4 @@
-import { agora } from '../estado/agora.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 
 const MINUTO_MS = 60_000
 
@@ -13,7 +13,7 @@ export const kda = ({ abates, mortes, assistencias }: Record<'abates' | 'mortes'
 /** How long ago a moment was; past a day, its date. */
 export function quando(momento: number | null | undefined): string {
   if (!momento) return ''
-  const minutos = Math.round((agora() - momento) / MINUTO_MS)
+  const minutos = Math.round((horaDoServico() - momento) / MINUTO_MS)
   if (minutos < 60) return `há ${Math.max(1, minutos)} min`
   if (minutos < 24 * 60) return `há ${Math.round(minutos / 60)} h`
   return new Date(momento).toLocaleDateString('pt-BR', { day: '2-digit', month: 'short' })

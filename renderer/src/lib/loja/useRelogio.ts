@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { agora } from '../estado/agora.ts'
 import { repetir } from '../estado/gatilhos.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 
 const SEGUNDO_MS = 1000
 
@@ -8,8 +8,8 @@ const doisDigitos = (valor: number) => String(Math.floor(valor)).padStart(2, '0'
 
 /** The countdown to a moment. It reads the clock, so it is right after the machine has slept. */
 export function useRelogio(fim: number | undefined): { resta?: number; texto: string } {
-  const [hora, setHora] = useState(agora)
-  useEffect(() => (fim ? repetir(() => setHora(agora()), SEGUNDO_MS) : undefined), [fim])
+  const [hora, setHora] = useState(horaDoServico)
+  useEffect(() => (fim ? repetir(() => setHora(horaDoServico()), SEGUNDO_MS) : undefined), [fim])
 
   if (!fim) return { texto: '' }
   const resta = Math.max(0, fim - hora)

@@ -2,8 +2,8 @@ import { useCallback, useEffect, useState } from 'react'
 import { preencher, varsDoAviso } from '#comum/mascote/palavras.ts'
 import type { AvisoDeVoz, Mascote } from '#comum/mascote/registro.ts'
 import { textoDaFalha } from '#comum/ponte/falha.ts'
-import { agora } from '../estado/agora.ts'
 import { type Ler, useEscopo } from '../estado/escopo.ts'
+import { horaDoServico } from '../estado/horaDoServico.ts'
 import { useCarga } from '../pagina/useCarga.ts'
 import { useOperacao } from '../pagina/useOperacao.ts'
 import { meuNome, useConfig } from '../preferencias/configuracao.ts'
@@ -55,7 +55,7 @@ export function useEditorDoMascote(servidor: string, onFechar: () => void) {
   }
 
   async function ouvir({ hora, texto }: AvisoDeVoz, indice: number): Promise<void> {
-    const frase = preencher(texto, varsDoAviso(hora, nomesDaCall(ler), agora()))
+    const frase = preencher(texto, varsDoAviso(hora, nomesDaCall(ler), horaDoServico()))
     if (!vozGravada) return falarBaixinho(frase, VOLUME_DA_SINTESE, { voz: mascote.avisosDeVoz.voz })
     const temAVez = tomarAVez()
     setOuvindo(indice)

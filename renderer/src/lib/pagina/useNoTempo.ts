@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
-import { RELOGIO_ACERTADO } from '../estado/agora.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { RELOGIO_ACERTADO } from '../estado/horaDoServico.ts'
 
 const TIQUE_MS = 30_000
 

@@ -15,7 +15,7 @@ const { perfilParaAdotar } = await import('./adotar.ts')
 const { criarAproveitamento, criarMescla } = await import('./membros.ts')
 const { definirSquad, meuSquad } = await import('./squad.ts')
 const { salvar } = await import('../preferencias/carga.ts')
-const { acertarRelogio } = await import('../estado/agora.ts')
+const { acertarRelogio } = await import('../estado/horaDoServico.ts')
 
 const api = {
   heartbeat: vi.fn(async (_: Record<string, unknown>): Promise<unknown> => ({})),

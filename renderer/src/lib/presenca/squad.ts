@@ -1,6 +1,6 @@
 import { ehRegistro } from '#comum/json.ts'
-import { agora, RELOGIO_ACERTADO } from '../estado/agora.ts'
 import { naJanela } from '../estado/gatilhos.ts'
+import { horaDoServico, RELOGIO_ACERTADO } from '../estado/horaDoServico.ts'
 import { guardado } from '../pagina/guardado.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 
@@ -33,7 +33,7 @@ const minhaConta = () => useConfig.getState().name
 function lerGuardado(): Guardado | null {
   const lido = CHAVE.lerJson()
   const { conta, jogo, recado, ate } = ehRegistro(lido) ? lido : {}
-  if (!jogo || typeof jogo !== 'string' || typeof ate !== 'number' || ate <= agora()) return null
+  if (!jogo || typeof jogo !== 'string' || typeof ate !== 'number' || ate <= horaDoServico()) return null
   return { conta, squad: { jogo, recado: typeof recado === 'string' ? recado : null, ate } }
 }
 
@@ -53,7 +53,7 @@ export function definirSquad(novo: Squad | null): void {
 /** The user's own offer; one whose time is over is dropped, aloud, when it is next looked at. */
 export function meuSquad(): Squad | null {
   if (!atual || atual.conta !== minhaConta()) return null
-  if (atual.squad.ate > agora()) return atual.squad
+  if (atual.squad.ate > horaDoServico()) return atual.squad
   definirSquad(null)
   return null
 }

@@ -1,8 +1,8 @@
 import { ehRegistro } from '#comum/json.ts'
 import type { AtividadeDosServidores } from '#comum/tipos/servidores.ts'
-import { acertarRelogio, agora } from '../estado/agora.ts'
 import { definirStore, type Ler } from '../estado/escopo.ts'
 import { juntos, naJanela, repetir } from '../estado/gatilhos.ts'
+import { acertarRelogio, horaDoServico } from '../estado/horaDoServico.ts'
 import { igual } from '../estado/igual.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { guardado } from '../pagina/guardado.ts'
@@ -33,7 +33,7 @@ export const useAtividadeServidores = definirStore(
     /** The open server's seen time from before the user came, until the service has answered. */
     let antesDeEntrar: number | undefined
 
-    const ver = (aberto: string | null) => aberto && vistos.set(aberto, agora())
+    const ver = (aberto: string | null) => aberto && vistos.set(aberto, horaDoServico())
 
     function marcar() {
       chave.gravar(JSON.stringify(Object.fromEntries(vistos)))

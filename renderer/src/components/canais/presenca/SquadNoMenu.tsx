@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { JOGOS_SQUAD, MAIOR_RECADO, nomeDoJogoSquad } from '#comum/squad.ts'
-import { agora } from '../../../lib/estado/agora.ts'
+import { horaDoServico } from '../../../lib/estado/horaDoServico.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { guardado } from '../../../lib/pagina/guardado.ts'
 import { DURACOES, definirSquad, meuSquad, type Squad, tempoQueFalta } from '../../../lib/presenca/squad.ts'
@@ -23,7 +23,7 @@ function Procurando({ squad: { jogo, recado, ate }, anunciar }: { squad: Squad; 
         <strong>Procurando squad · {nomeDoJogoSquad(jogo)}</strong>
         <small>
           {recado && `"${recado}" · `}
-          {tempoQueFalta(ate - agora())}
+          {tempoQueFalta(ate - horaDoServico())}
         </small>
       </p>
       <Botao tamanho="pequeno" onClick={() => anunciar(null)}>
@@ -40,7 +40,7 @@ function Formulario({ anunciar }: { anunciar: Anunciar }) {
 
   function avisar() {
     ULTIMO_JOGO.gravar(jogo)
-    anunciar({ jogo, recado: recado.trim().slice(0, MAIOR_RECADO), ate: agora() + duracaoMs })
+    anunciar({ jogo, recado: recado.trim().slice(0, MAIOR_RECADO), ate: horaDoServico() + duracaoMs })
   }
 
   return (

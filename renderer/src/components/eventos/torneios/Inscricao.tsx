@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { CHECKIN_MS, MAIOR_NOME_DE_TIME, type Time } from '#comum/tipos/torneios.ts'
-import { agora } from '../../../lib/estado/agora.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { horaDoServico } from '../../../lib/estado/horaDoServico.ts'
 import { quando } from '../../../lib/eventos/tempo.ts'
 import { vagasDoTime } from '../../../lib/eventos/torneio.ts'
 import { useTorneio } from '../../../lib/eventos/useTorneio.ts'
@@ -122,7 +122,7 @@ function Checkin({ time, fazer }: DoTime) {
   const { t, acao } = useTorneio()
   const faltam = vagasDoTime(t, time)
   const abre = t.inicio - CHECKIN_MS
-  const espera = useNoTempo(() => agora() < abre && `O check-in abre 2 horas antes (${quando(abre)}).`)
+  const espera = useNoTempo(() => horaDoServico() < abre && `O check-in abre 2 horas antes (${quando(abre)}).`)
   const impedimento = faltam ? `${faltam === 1 ? 'Falta' : 'Faltam'} ${faltam} para fechar o time.` : espera
   return (
     <div className="torneio-linha">

@@ -1,6 +1,6 @@
 import { nomeDoJogoSquad } from '#comum/squad.ts'
 import type { SquadDeAlguem } from '#comum/tipos/pessoa.ts'
-import { agora } from '../../../lib/estado/agora.ts'
+import { horaDoServico } from '../../../lib/estado/horaDoServico.ts'
 import { quadroDe } from '../../../lib/jogos/agora/quadro.ts'
 import { emLinha } from '../../../lib/jogos/formato.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
@@ -22,8 +22,8 @@ const Procura = ({ squad: { jogo, nome, recado } }: { squad: SquadDeAlguem }) =>
 export default function JogandoAgora() {
   const membros = useMembrosDoServidor((m) => m.membrosDaTela)
   // An offer ends with time alone, while the list stays the same.
-  useNoTempo(() => quadroDe(membros, agora()).procurando.length)
-  const { procurando, jogando, grupos } = quadroDe(membros, agora())
+  useNoTempo(() => quadroDe(membros, horaDoServico()).procurando.length)
+  const { procurando, jogando, grupos } = quadroDe(membros, horaDoServico())
   const resumo = jogando
     ? `${plural(jogando, 'pessoa', 'pessoas')} em ${plural(grupos.length, 'jogo', 'jogos')}`
     : 'Ninguém jogando agora'

@@ -1,7 +1,7 @@
 import { preencher, varsDoAviso } from '#comum/mascote/palavras.ts'
 import { type AvisosDeVoz, LIMITES } from '#comum/mascote/registro.ts'
 import { VOZES } from '#comum/mascote/vozes.ts'
-import { agora } from '../../../lib/estado/agora.ts'
+import { horaDoServico } from '../../../lib/estado/horaDoServico.ts'
 import { AVISO_VAZIO } from '../../../lib/mascote/rascunho.ts'
 import type { Editor } from '../../../lib/mascote/useEditorDoMascote.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -76,7 +76,7 @@ export function Avisos({ mascote: { avisosDeVoz }, vozGravada, ouvindo, mudar, o
                 />
                 <Botao
                   className="mascote-ouvir"
-                  title={preencher(aviso.texto, varsDoAviso(aviso.hora, [], agora()))}
+                  title={preencher(aviso.texto, varsDoAviso(aviso.hora, [], horaDoServico()))}
                   disabled={!aviso.texto.trim() || ouvindo !== null}
                   onClick={() => ouvir(aviso, i)}
                 >

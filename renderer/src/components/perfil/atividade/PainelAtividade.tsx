@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 import type { DadosDeAtividade } from '#comum/tipos/atividade.ts'
-import { agora } from '../../../lib/estado/agora.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
+import { horaDoServico } from '../../../lib/estado/horaDoServico.ts'
 import { useCarga } from '../../../lib/pagina/useCarga.ts'
 import { Abas } from '../../base/controles/Abas.tsx'
 import { Carregando, Falha } from '../../base/estados/Estado.tsx'
@@ -33,7 +33,7 @@ function Corpo({ aba, d }: { aba: Aba; d: DadosDeAtividade }) {
 /** The user's own day, month and library, as they stood when it opened. */
 export default function PainelAtividade() {
   const { atividade } = useApi()
-  const { carregando, dado, recarregar } = useCarga(useCallback(() => atividade(agora()), [atividade]))
+  const { carregando, dado, recarregar } = useCarga(useCallback(() => atividade(horaDoServico()), [atividade]))
   const [aba, setAba] = useState<Aba>('hoje')
   return (
     <aside className="atv" aria-label="Sua atividade">

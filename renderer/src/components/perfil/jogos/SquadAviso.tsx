@@ -1,6 +1,6 @@
 import { nomeDoJogoSquad } from '#comum/squad.ts'
 import type { SquadDeAlguem } from '#comum/tipos/pessoa.ts'
-import { agora } from '../../../lib/estado/agora.ts'
+import { horaDoServico } from '../../../lib/estado/horaDoServico.ts'
 import { useNoTempo } from '../../../lib/pagina/useNoTempo.ts'
 import { tempoQueFalta } from '../../../lib/presenca/squad.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -14,7 +14,7 @@ interface Props {
 
 /** Somebody is looking for company in a game. */
 export function SquadAviso({ squad, eu = false, onChamar }: Props) {
-  const resta = useNoTempo(() => squad && squad.ate > agora() && tempoQueFalta(squad.ate - agora()))
+  const resta = useNoTempo(() => squad && squad.ate > horaDoServico() && tempoQueFalta(squad.ate - horaDoServico()))
   if (!squad || !resta) return null
   return (
     <div className="pj-convite" data-squad>

@@ -1,6 +1,6 @@
 // Leetify's numbers in words. What is absent stays absent, or becomes a dash where the result is text.
 
-import { agora } from '../../estado/agora.ts'
+import { horaDoServico } from '../../estado/horaDoServico.ts'
 
 type Talvez = number | null | undefined
 
@@ -35,7 +35,7 @@ export function data(texto: string): string {
 }
 
 export function quando(texto = ''): string {
-  const minutos = Math.round((agora() - Date.parse(texto)) / MINUTO_MS)
+  const minutos = Math.round((horaDoServico() - Date.parse(texto)) / MINUTO_MS)
   if (Number.isNaN(minutos)) return ''
   if (minutos < 60) return `há ${Math.max(1, minutos)} min`
   const horas = Math.round(minutos / 60)
@@ -47,7 +47,7 @@ export function quando(texto = ''): string {
 
 /** How old a match is, when that is old enough to mean that Leetify has stopped importing. */
 export function atraso(fim = ''): string | null {
-  const dias = Math.floor((agora() - Date.parse(fim)) / DIA_MS)
+  const dias = Math.floor((horaDoServico() - Date.parse(fim)) / DIA_MS)
   if (!(dias >= DIAS_DE_ATRASO)) return null
   if (dias < 60) return `${dias} dias`
   return dias < 730 ? `${Math.round(dias / 30)} meses` : `${Math.round(dias / 365)} anos`

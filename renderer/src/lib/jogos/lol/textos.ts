@@ -2,7 +2,7 @@
 
 import type { Metas } from '#comum/lol/carreira.ts'
 import { decimal } from '#comum/numeros.ts'
-import { agora } from '../../estado/agora.ts'
+import { horaDoServico } from '../../estado/horaDoServico.ts'
 import { num } from '../formato.ts'
 
 const HORA_MS = 3_600_000
@@ -24,7 +24,7 @@ export function pontosDeMaestria(pontos: number): string {
 /** In whole days, as the analysis and the history count. */
 export function quando(momento: number | undefined): string {
   if (!momento) return ''
-  const dias = Math.floor((agora() - momento) / (24 * HORA_MS))
+  const dias = Math.floor((horaDoServico() - momento) / (24 * HORA_MS))
   if (dias <= 0) return 'hoje'
   return dias === 1 ? 'ontem' : `há ${dias} dias`
 }
@@ -32,7 +32,7 @@ export function quando(momento: number | undefined): string {
 /** To the hour, as the career counts. */
 export function haQuanto(momento: number | undefined): string {
   if (!momento) return ''
-  const horas = Math.round((agora() - momento) / HORA_MS)
+  const horas = Math.round((horaDoServico() - momento) / HORA_MS)
   if (horas < 1) return 'agora há pouco'
   if (horas < 24) return `há ${horas}h`
   const dias = Math.round(horas / 24)

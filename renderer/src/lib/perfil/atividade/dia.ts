@@ -1,7 +1,7 @@
 // The day so far, in a headline and a few sentences.
 
 import type { Hoje } from '#comum/tipos/atividade.ts'
-import { agora } from '../../estado/agora.ts'
+import { horaDoServico } from '../../estado/horaDoServico.ts'
 import { plural } from '../../pagina/plural.ts'
 import { duracao } from './textos.ts'
 
@@ -86,7 +86,7 @@ export interface FeedbackDoDia {
 
 export function feedbackDoDia(
   hoje: Hoje,
-  { nomeDoCanal = (id: string) => id, horaAgora = new Date(agora()).getHours() } = {},
+  { nomeDoCanal = (id: string) => id, horaAgora = new Date(horaDoServico()).getHours() } = {},
 ): FeedbackDoDia {
   const totais = totaisDoDia(hoje)
   if (!Object.values(totais).some(Boolean)) {

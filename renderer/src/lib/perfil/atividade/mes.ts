@@ -1,5 +1,5 @@
 import type { Trecho } from '#comum/tipos/atividade.ts'
-import { agora } from '../../estado/agora.ts'
+import { horaDoServico } from '../../estado/horaDoServico.ts'
 
 const MINUTO_MS = 60_000
 
@@ -29,7 +29,7 @@ function somarDia(ini: number, fim: number, trechos: readonly (Trecho & { ate: n
 
 /** The last days, oldest first and today last. */
 export function mesPorDia(trechos: readonly Trecho[], dias = 30): Dia[] {
-  const hoje = new Date(agora())
+  const hoje = new Date(horaDoServico())
   // By the calendar, since a day on which the clocks change has 23 or 25 hours.
   const meiaNoite = (haDias: number) => new Date(hoje.getFullYear(), hoje.getMonth(), hoje.getDate() - haDias).getTime()
   const fechados = trechos

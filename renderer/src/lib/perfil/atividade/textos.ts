@@ -1,6 +1,6 @@
 import { LOJA_DA_STEAM } from '#comum/enderecos.ts'
 import type { Sugerido } from '#comum/tipos/atividade.ts'
-import { agora } from '../../estado/agora.ts'
+import { horaDoServico } from '../../estado/horaDoServico.ts'
 import { plural } from '../../pagina/plural.ts'
 
 const UM_DIA = 86_400_000
@@ -15,7 +15,7 @@ export function duracao(minutos = 0): string {
 }
 
 export function quando(ms: number): string {
-  const dias = Math.floor((agora() - ms) / UM_DIA)
+  const dias = Math.floor((horaDoServico() - ms) / UM_DIA)
   if (dias <= 0) return 'hoje'
   if (dias === 1) return 'ontem'
   if (dias < 7) return `há ${dias} dias`
@@ -28,7 +28,7 @@ export const maiuscula = (texto: string): string => texto.charAt(0).toUpperCase(
 /** "Segunda-feira, 21 de dezembro", for today without a date. */
 export function dataPorExtenso(dia?: string): string {
   // With a time and no zone, a date is a local one.
-  const data = dia ? new Date(`${dia}T12:00`) : new Date(agora())
+  const data = dia ? new Date(`${dia}T12:00`) : new Date(horaDoServico())
   return maiuscula(data.toLocaleDateString('pt-BR', { weekday: 'long', day: 'numeric', month: 'long' }))
 }
 

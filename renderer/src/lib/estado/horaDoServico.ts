@@ -7,7 +7,7 @@ let adiantoMs = 0
 let folgaMs = 0
 
 /** The time by the service's clock, for whatever is compared with a time of the service's: this machine's may be hours off. */
-export const agora = (): number => Date.now() + adiantoMs
+export const horaDoServico = (): number => Date.now() + adiantoMs
 
 /**
  * Takes the time from an answer, which was given at some moment between asking and hearing, so halfway is the best guess.

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { acertarRelogio, agora } from './agora.ts'
+import { acertarRelogio, horaDoServico } from './horaDoServico.ts'
 
 const HORA_MS = 3_600_000
 const INICIO = Date.UTC(2026, 5, 1)
@@ -12,7 +12,7 @@ function ouvir(erroDaMaquina: number, ida: number, volta: number) {
   const pediuEm = Date.now()
   vi.setSystemTime(pediuEm + ida + volta)
   acertarRelogio(pediuEm + ida - erroDaMaquina, pediuEm)
-  return agora() - (Date.now() - erroDaMaquina)
+  return horaDoServico() - (Date.now() - erroDaMaquina)
 }
 
 test('a slow answer moves neither a clock that is right nor what a quick one has told', () => {
