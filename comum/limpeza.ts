@@ -1,4 +1,5 @@
-// The forms of records that other people write: a wrong field is dropped, the rest lives.
+// The forms of records that other people write: a wrong field is dropped, the rest lives. A text that is too long is wrong,
+// but for the forms that end in `Ate`, which cut it.
 import * as v from 'valibot'
 import { cortar } from './letras.ts'
 
