@@ -192,6 +192,15 @@ test('the loss of a server is told, but neither one’s own leaving nor a list t
   expect(aviso()).toBe('Você não está mais em clube.')
   await ficarCom('murel', 'clube')
   expect(aviso()).toBe('')
+
+  // The list may lose it late; whoever comes back may lose it anew.
+  await ficarCom('murel', 'clube', 'taverna')
+  await deixar('taverna', async () => {})
+  await ficarCom('murel', 'clube')
+  expect(aviso()).toBe('')
+  await ficarCom('murel', 'clube', 'taverna')
+  await ficarCom('murel', 'clube')
+  expect(aviso()).toBe('Você não está mais em taverna.')
 })
 
 test.each([

@@ -12,7 +12,7 @@ export const useServidores = definirStore(
     servidores: [] as readonly Servidor[],
     equipe: false,
     carregado: false,
-    /** The server that the user is leaving or deleting. */
+    /** The server that the user leaves or deletes, until the list has lost it: that may be late. */
     saindoDe: null as string | null,
   },
   ({ set, get, escopo }) => {
@@ -28,6 +28,9 @@ export const useServidores = definirStore(
       aplicado = este
       const servidores = igual(resposta.servidores, get().servidores) ? get().servidores : resposta.servidores
       set({ servidores, equipe: resposta.equipe, carregado: true })
+      // Whoever comes back to it may lose it anew.
+      const { saindoDe } = get()
+      if (saindoDe && !tem(servidores, saindoDe)) set({ saindoDe: null })
       return servidores
     }
 
@@ -43,8 +46,9 @@ export const useServidores = definirStore(
         set({ saindoDe })
         try {
           await sair()
-        } finally {
+        } catch (falha) {
           set({ saindoDe: null })
+          throw falha
         }
       },
       /** Runs what puts the user into a server. An invite for one works once, so after a failure the list decides. */
