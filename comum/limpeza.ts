@@ -67,8 +67,8 @@ export const arquivo = v.pipe(v.string(), v.nonEmpty(), v.maxLength(MAIOR_ARQUIV
 /** Larger ones aren't exact, and take a line to write. */
 export const finito = v.pipe(v.number(), v.minValue(Number.MIN_SAFE_INTEGER), v.maxValue(Number.MAX_SAFE_INTEGER))
 
-/** The last moment that a date can hold: a later one makes the time formatter throw. */
-const MAIOR_DATA_MS = 8.64e15
+/** A day before the last moment that a date can hold: a later one makes the time formatter throw, somewhere on earth. */
+const MAIOR_DATA_MS = 8.64e15 - 86_400_000
 export const momento = v.pipe(v.number(), v.minValue(0), v.maxValue(MAIOR_DATA_MS))
 
 /** No script stacks more marks on a letter. */
