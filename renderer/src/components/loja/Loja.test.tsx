@@ -99,17 +99,20 @@ test('a gift is redeemed, and names the plan', async () => {
 const SEM_LIVRE = 'Você não tem Impulso livre.'
 
 test.each([
-  [0, new SemResposta('Caiu.'), ''],
+  [0, 1, new SemResposta('Caiu.'), ''],
   // The engine sends again what was cut off, and then hears a refusal.
-  [0, new FalhaDaApi(SEM_LIVRE, 409), ''],
-  [1, new FalhaDaApi(SEM_LIVRE, 409), SEM_LIVRE],
-  [1, new SemResposta('Caiu.'), 'Caiu. Pode ter dado certo: confira antes de repetir.'],
-])('a boost that leaves %i of 1 free and ends with %o: "%s"', async (depois, falha, dito) => {
-  let livres = 1
-  const lojaEstado = async () =>
-    ({ servidor: { impulsos: 1 - livres }, impulsos: { total: 1, livres } }) as EstadoDaLoja
+  [0, 1, new FalhaDaApi(SEM_LIVRE, 409), ''],
+  // Another device has spent it on another server.
+  [0, 0, new FalhaDaApi(SEM_LIVRE, 409), SEM_LIVRE],
+  [1, 0, new FalhaDaApi(SEM_LIVRE, 409), SEM_LIVRE],
+  [1, 0, new SemResposta('Caiu.'), 'Caiu. Pode ter dado certo: confira antes de repetir.'],
+])('a boost that leaves %i of 1 free and %i here, and ends with %o: "%s"', async (depois, aqui, falha, dito) => {
+  const com = (livres: number, impulsos: number) =>
+    ({ servidor: { impulsos }, impulsos: { total: 1, livres } }) as EstadoDaLoja
+  let estado = com(1, 0)
+  const lojaEstado = async () => estado
   const lojaAlocarImpulso = async () => {
-    livres = depois
+    estado = com(depois, aqui)
     throw falha
   }
   await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso }), noCentro('servidor'))

@@ -19,10 +19,13 @@ function NivelAtual() {
   const { nivel = 0, impulsos = 0, proximoNivel, faltam, limiteAnexoMb, limiteSoundboard } = estado.servidor
   const { total = 0, livres = 0 } = estado.impulsos ?? {}
 
-  /** The last free one, if its answer was lost, is refused once the engine has sent it again: how many are left tells. */
+  /**
+   * The last free one, if its answer was lost, is refused once the engine has sent it again. Another device may have
+   * spent it elsewhere, so this server's own tell.
+   */
   async function gastou() {
-    const { impulsos: agora } = (await api.lojaEstado(servidorAtual)) ?? {}
-    return agora && agora.livres < livres
+    const { impulsos: agora, servidor } = (await api.lojaEstado(servidorAtual)) ?? {}
+    return agora && agora.livres < livres && (servidor?.impulsos ?? 0) > impulsos
   }
   const alocar = () => fazer(() => ouAchar(() => api.lojaAlocarImpulso(servidorAtual, null), gastou), onAtualizarEstado)
 
