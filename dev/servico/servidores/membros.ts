@@ -32,7 +32,10 @@ export function criarMembros(banco: Banco, direitos: Direitos, fluxos: Fluxos, m
         throw new Recusa(403, 'Você foi banido deste servidor.')
       }
       banco.fazer('INSERT INTO membro VALUES (?, ?)', servidor.id, conta.id)
-      const canal = banco.um<{ id: string }>(`SELECT id FROM canal WHERE servidor = ? AND tipo = 'text'`, servidor.id)
+      const canal = banco.um<{ id: string }>(
+        `SELECT id FROM canal WHERE servidor = ? AND tipo = 'text' ORDER BY rowid`,
+        servidor.id,
+      )
       if (canal) mensagens.guardar({ sala: canal.id, autor: conta.id, tipo: 'entrada' })
       avisar(servidor.id)
     },

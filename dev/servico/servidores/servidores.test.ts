@@ -53,6 +53,8 @@ test('a new account is in the official server, where it may do nothing but talk'
 test('an invite lets in as many as it says, and the others hear of it', async () => {
   const id = await criarServidor('Clube')
   const codigo = await convidar(id, 1)
+  // A later channel, whose id comes first.
+  servico.pecas.banco.fazer(`INSERT INTO canal (servidor, tipo, id, nome) VALUES (?, 'text', 'text_', 'memes')`, id)
   expect(await bia.pedir(`GET /convites/${codigo}`)).toMatchObject({
     servidor: { nome: 'Clube', membros: 1 },
     jaMembro: false,
