@@ -1,5 +1,6 @@
 // Opens the app: `npm start [-- --oculto]`.
 //   --exemplo     signed in to an example world, which is made anew at every start
+//   --atraso=300  the example's service answers from that many milliseconds away
 //   --pessoa=bia  another user of this machine, with data of their own
 //   --vivo        pages from a development server, which change as their sources do (`npm run dev`)
 import { spawn } from 'node:child_process'
@@ -16,7 +17,8 @@ const argumentos = process.argv.slice(2)
 const vivo = argumentos.includes('--vivo')
 const exemplo = argumentos.includes('--exemplo')
 const pessoa = argumentos.find((arg) => arg.startsWith('--pessoa='))?.replace(/^.*=|[^\w-]/g, '')
-const doApp = argumentos.filter((arg) => !/^--(vivo$|exemplo$|pessoa=)/.test(arg))
+const atrasoMs = Number(argumentos.find((arg) => arg.startsWith('--atraso='))?.replace(/^.*=/, '') ?? 0)
+const doApp = argumentos.filter((arg) => !/^--(vivo$|exemplo$|pessoa=|atraso=)/.test(arg))
 const env = { ...process.env }
 
 const lugar = lugarDe({ exemplo, pessoa })
@@ -24,7 +26,7 @@ if (pessoa) env['MUREL_DADOS'] = lugar.dados
 
 /** The local service plays the outside one, for every app that is started on this machine. */
 async function servir() {
-  if (exemplo) return Object.assign(env, await entrarNoExemplo(lugar, pessoa))
+  if (exemplo) return Object.assign(env, await entrarNoExemplo(lugar, pessoa, atrasoMs))
   if (!process.env['MUREL_SERVICO']) await abrirServicoDaqui(lugar.banco)
 }
 
