@@ -112,6 +112,16 @@ describe('presence', () => {
     expect(api.presence.mock.calls.length).toBeLessThan(20)
   })
 
+  test('after a cut, asks at the old pace', async () => {
+    comecar()
+    await passar(10_000)
+    api.presence.mockImplementationOnce(() => new Promise((pronto) => setTimeout(pronto, 20_000, { users: [] })))
+    await passar(24_000)
+    api.presence.mockClear()
+    await passar(10_000)
+    expect(api.presence.mock.calls.length).toBeGreaterThan(3)
+  })
+
   test('listening together, which asks for everybody too, leaves no rest behind', async () => {
     api.presence.mockImplementation(() => new Promise((pronto) => setTimeout(pronto, 300, { users: [] })))
     onTestFinished(() => void api.presence.mockReset().mockResolvedValue({ users: [] }))
