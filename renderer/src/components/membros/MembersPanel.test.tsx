@@ -36,6 +36,24 @@ test('members stand once, under their first role in the server’s order, and fo
   await expect.poll(lista).toEqual(['Online — 0', 'ninguém online agora', 'Offline — 1', 'duda'])
 })
 
+test('until a server’s members are known, nobody else stands in their place', async () => {
+  const servidores = ['clube', 'outro'].map((id) => ({ id, nome: id, oficial: false, souDono: false }))
+  const { escopo } = await noServidor(
+    { users: [pessoa('ana'), pessoa('bia')] },
+    {
+      servidores: async () => ({ servidores, equipe: false }),
+      membrosServidor: (server) =>
+        server === 'outro'
+          ? new Promise(() => {})
+          : Promise.resolve({ membros: ['ana'], cargos, cargosDe: {}, mascote: null }),
+    },
+  )
+  await mostrar(escopo, <MembersPanel />)
+  await expect.poll(lista).toEqual(['Online — 1', 'ana'])
+  escopo.ler(useNavegacao).abrirServidor('outro')
+  await expect.poll(lista).toEqual([])
+})
+
 test('a change to one member leaves the others the same objects', async () => {
   const users = [pessoa('ana'), pessoa('bia'), pessoa('caio')]
   const { escopo, mudar } = await abrir({ users, cargos, cargosDe: { ana: ['Mods'] } })

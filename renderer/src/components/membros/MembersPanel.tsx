@@ -1,4 +1,6 @@
 import { type ReactNode, useMemo, useRef } from 'react'
+import { OFICIAL } from '#comum/tipos/servidores.ts'
+import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
 import { andarPor } from '../../lib/pagina/setas.ts'
 import { useConfig } from '../../lib/preferencias/configuracao.ts'
@@ -49,14 +51,16 @@ function Mascote() {
 
 function Lista() {
   const membros = useMembrosDoServidor((m) => m.membrosDaTela)
-  const cargos = useMembrosDoServidor((m) => m.membrosDoServidor?.cargos)
+  const doServidor = useMembrosDoServidor((m) => m.membrosDoServidor)
+  const noOficial = useNavegacao((n) => n.servidorAtual === OFICIAL)
   const linhaDe = useLinha()
-  // The user is always among them: nobody at all means that presence hasn't answered.
-  if (!membros.length) return <Esqueleto linhas={6} />
+  // Until it is known who belongs to a server, everybody would stand here: only in the official one is that true. And the
+  // user is always among them: nobody at all means that presence hasn't answered.
+  if (!membros.length || !(doServidor || noOficial)) return <Esqueleto linhas={6} />
 
   const online = membros.filter(({ online }) => online)
   const offline = membros.filter(({ online }) => !online)
-  const grupos = gruposOnline(online, cargos)
+  const grupos = gruposOnline(online, doServidor?.cargos)
   if (offline.length) grupos.push({ id: 'offline', titulo: 'Offline', membros: offline })
 
   // One flat list: who changes group keeps their row, and the focus if they have it.
