@@ -131,7 +131,7 @@ interface Props {
 
 export function ControlesChamada({ chatVisivel, noCinema, onAdicionar, onChat, onCinema, onLeave }: Props) {
   return (
-    <div className="controles" role="toolbar" aria-label="Controles da chamada">
+    <div className="controles" role="toolbar" aria-label="Controles da chamada" data-deixa-escrever>
       <Microfone />
       <Fone />
       <hr aria-orientation="vertical" />

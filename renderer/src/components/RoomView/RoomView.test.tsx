@@ -7,6 +7,7 @@ import { createScreenSubscriptions } from '../../lib/chamada/assinaturas/screenS
 import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { barrarCliqueDuplo } from '../../lib/pagina/cliqueDuplo.ts'
+import { deixarEscrever } from '../../lib/pagina/escrever.ts'
 import { useMembros } from '../../lib/presenca/useMembros.ts'
 import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
@@ -20,6 +21,7 @@ import { Colunas } from './Colunas.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
 
 barrarCliqueDuplo()
+deixarEscrever()
 
 const larguras = () =>
   ['.trilho', '.canais', '.room-membros'].map((coluna) => document.querySelector<HTMLElement>(coluna)?.offsetWidth ?? 0)
@@ -126,6 +128,25 @@ test('whoever picks a room from the list writes there at once', async () => {
   escopo.ler(useNavegacao).abrirTexto('geral')
   await caixa('geral').toBeVisible()
   await caixa('geral').not.toHaveFocus()
+})
+
+test('whoever presses the microphone while they write goes on writing', async () => {
+  await redimensionar(1200, 780)
+  const { escopo } = await comChat()
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+    </div>,
+  )
+  const { micOn } = escopo.ler(useChamada)
+  escopo.ler(useNavegacao).abrirTexto('geral')
+  const caixa = page.getByRole('textbox', { name: 'Mensagem em geral' })
+  await caixa.fill('já')
+  await page.getByRole('button', { name: /^(Mutar|Desmutar)( \(|$)/ }).click()
+  await userEvent.keyboard(' volto')
+  await expect.element(caixa).toHaveValue('já volto')
+  expect(escopo.ler(useChamada).micOn).toBe(!micOn)
 })
 
 test.each([

@@ -47,7 +47,7 @@ export function PainelDoUsuario() {
   return (
     <footer className="usuario">
       <Eu />
-      <div className="usuario-botoes">
+      <div className="usuario-botoes" data-deixa-escrever>
         <BotoesDeVoz />
         <BotaoIcone rotulo="Configurações" onClick={() => abrirAjustes()}>
           <IconGear size={18} />

@@ -26,3 +26,15 @@ export function receberTeclado(caixa: HTMLElement | null): void {
   if (performance.now() > ate || document.activeElement !== foco || ehDigitacao(foco)) return
   if (!document.querySelector('[aria-modal=true]')) caixa.focus({ preventScroll: true })
 }
+
+/**
+ * Below `data-deixa-escrever` stands what people press while they write, such as the microphone. The mouse leaves the
+ * keyboard where it is, or the next space would press it again. Tabs take it, for their arrows, and anything does from a
+ * player's frame, where the page hears no F and no Escape.
+ */
+export function deixarEscrever(): void {
+  window.addEventListener('mousedown', (e) => {
+    if (!(e.target instanceof Element) || document.activeElement instanceof HTMLIFrameElement) return
+    if (e.target.closest('[data-deixa-escrever] button:not([role=tab])')) e.preventDefault()
+  })
+}

@@ -34,7 +34,7 @@ export function Ligacao() {
   const recados = usePrivado((p) => p.recados)
   // It stays when empty: a live region is only heard if it was there before its news.
   return (
-    <div className="ligacao" aria-live="polite">
+    <div className="ligacao" aria-live="polite" data-deixa-escrever>
       {ligacoes.map((ligacao) => (
         <Recebida key={ligacao.conversa} ligacao={ligacao} />
       ))}

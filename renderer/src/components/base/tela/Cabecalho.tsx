@@ -37,7 +37,7 @@ export function Cabecalho({ icone, titulo, detalhe, onFechar, children }: Props)
           <span>{detalhe}</span>
         </p>
       )}
-      <div className="cabecalho-acoes">
+      <div className="cabecalho-acoes" data-deixa-escrever>
         {children}
         {onFechar && <FecharTela onFechar={onFechar} />}
       </div>

@@ -68,7 +68,7 @@ export function PainelDeVoz() {
   const naTv = useChamada((c) => Boolean(c.murelToken && c.tvRoom))
   if (!room || (tira && (comPalco || naTv))) return null
   return (
-    <section className="painel-voz" data-tira={tira || undefined} aria-label="Chamada em andamento">
+    <section className="painel-voz" data-tira={tira || undefined} data-deixa-escrever aria-label="Chamada em andamento">
       <VoiceConnectionStatus room={room} channel={nome} onLeave={() => disconnect()} />
       <div className="painel-voz-acoes">
         {tira && <BotoesDeVoz />}
