@@ -19,17 +19,21 @@ const COMO: [palavra: string, como: Como][] = [
 ]
 
 const OUTRO: Record<Lado, Lado> = { CT: 'TR', TR: 'CT' }
-/** The rounds after which the sides of a competitive match change, and of its two halves together. */
-const [METADE, INTEIRA] = [12, 24]
+/** The rounds of a half, by the game's name of the mode. In others, such as casual, the sides never change. */
+const METADE = new Map<string | undefined, number>([
+  ['competitive', 12],
+  ['scrimcomp2v2', 8],
+])
 
 /** The side that the user held in a round. One that wasn't seen goes by one that was: the sides change at half-time. */
 function ladoEm(round: number, agora: Lado | null, lados: EstadoCs2['lados'], map: MapaDoPost | undefined) {
-  if (lados[round] || map?.mode !== 'competitive' || round > INTEIRA) return lados[round] ?? agora
-  const [visto, lado] = Object.entries(lados).find(([numero]) => Number(numero) <= INTEIRA) ?? [
+  const metade = METADE.get(map?.mode)
+  if (lados[round] || !metade || round > 2 * metade) return lados[round] ?? agora
+  const [visto, lado] = Object.entries(lados).find(([numero]) => Number(numero) <= 2 * metade) ?? [
     ultimoDecidido(map),
     agora,
   ]
-  return lado && Number(visto) > METADE !== round > METADE ? OUTRO[lado] : lado
+  return lado && Number(visto) > metade !== round > metade ? OUTRO[lado] : lado
 }
 
 export function historicoDeRounds(
