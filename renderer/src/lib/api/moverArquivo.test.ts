@@ -41,4 +41,7 @@ test('streams and files leave a connection free: the latest file goes next, or a
   await expect.poll(urls).toEqual(['/a', '/b', '/d'])
   for (const url of ['/filme', '/outro']) moverArquivo(url, { headers: new Headers(), body: new Blob(['x']) })
   expect(urls()).toEqual(['/a', '/b', '/d', '/filme'])
+  // Over HTTP/2 one connection carries them all.
+  moverArquivo('https://murel/foto', { headers: new Headers(), body: new Blob(['x']) })
+  expect(urls()).toContain('https://murel/foto')
 })

@@ -7,7 +7,7 @@ type Pedido = Pick<RequestInit, 'method' | 'signal'> & { headers: Headers; body?
 
 /** `fetch` for a file that goes up or comes down: `fetch` itself can't tell a slow line from a dead one. */
 export const moverArquivo = (url: string, pedido: Pedido): Promise<Response> =>
-  naVez(pedido.body ? 'sobe' : 'desce', () => mover(url, pedido))
+  naVez(url, pedido.body ? 'sobe' : 'desce', () => mover(url, pedido))
 
 const mover = (url: string, { method = 'GET', headers, body, signal }: Pedido) =>
   new Promise<Response>((pronto, falhou) => {
