@@ -22,6 +22,25 @@ function Cena({ embaixo }: { embaixo: ReactNode }) {
   )
 }
 
+/** Its button goes away, and lies on what can take the focus. */
+function Resposta() {
+  const [respondendo, setRespondendo] = useState(false)
+  return (
+    <>
+      <div tabIndex={-1} style={{ height: 30 }}>
+        {!respondendo && <Botao onClick={() => setRespondendo(true)}>Responder</Botao>}
+      </div>
+      {respondendo && <input ref={(campo) => campo?.focus()} />}
+    </>
+  )
+}
+
+test('a double click on a button that goes away leaves the keyboard where its first half put it', async () => {
+  await render(<Resposta />)
+  await page.getByRole('button').dblClick()
+  await expect.element(page.getByRole('textbox')).toHaveFocus()
+})
+
 const perigo = (
   <Botao estilo="perigo" onClick={agir}>
     Banir

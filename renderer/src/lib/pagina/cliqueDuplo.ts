@@ -5,15 +5,17 @@
  * Enter that is held presses once as well.
  */
 export function barrarCliqueDuplo(): void {
-  let comeco: Element | null = null
+  let comeco: { botao?: Element | null; marcado?: Element | null } = {}
   const barrar = (e: MouseEvent) => {
     if (!(e.target instanceof Element)) return
+    const botao = e.target.closest('button, a')
     const marcado = e.target.closest('[data-cada-clique]')
     if (e.detail < 2) {
-      comeco = marcado
+      comeco = { botao, marcado }
       return
     }
-    if (!e.target.closest('button, a') || (marcado && marcado === comeco)) return
+    // A button that is gone leaves the second half to what lies under it, which would take the focus.
+    if (!(botao || comeco.botao) || (marcado && marcado === comeco.marcado)) return
     e.preventDefault()
     // Or its press would close the card that the first half has opened.
     e.stopPropagation()
