@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useMemo, useRef, useState } from 'react'
 import { type BuscaDeMencao, type Candidato, mentionCandidates, mentionQuery } from '#comum/mencoes.ts'
+import { semAcento } from '../../../lib/pagina/busca.ts'
 import { useSala } from '../sala.ts'
 
 const MAIS_SUGESTOES = 8
@@ -13,9 +14,11 @@ export function useMencoes(inserir: (trecho: string, start: number, end: number)
   /** Until the text changes again. */
   const dispensada = useRef(true)
 
-  const sugestoes = busca
-    ? candidatos.filter(({ label }) => label.toLowerCase().startsWith(busca.query)).slice(0, MAIS_SUGESTOES)
-    : []
+  const comecam = (ler: (texto: string) => string) =>
+    busca ? candidatos.filter(({ label }) => ler(label).startsWith(ler(busca.query))) : []
+  // Whoever is written just so comes first: Enter after "@Jose" mustn't name José.
+  const achados = new Set([...comecam((texto) => texto.toLowerCase()), ...comecam(semAcento)])
+  const sugestoes = [...achados].slice(0, MAIS_SUGESTOES)
   const ativa = Math.min(indice, sugestoes.length - 1)
 
   function dispensar() {
