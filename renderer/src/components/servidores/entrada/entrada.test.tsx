@@ -121,13 +121,19 @@ test('a member invites without seeing the invites, and is told when copying fail
 })
 
 test('the owner takes an invite back', async () => {
+  const chegada = Promise.withResolvers<void>()
   const ativos = [{ id: 'c1', inicio: 'AbC2', criadoPor: 'Bia', uses: 2, max_uses: null, expires_at: 0 }]
   const escopo = escopoDeTeste({
-    convites: async () => ({ convites: [...ativos] }),
+    convites: () => chegada.promise.then(() => ({ convites: [...ativos] })),
     revogarConvite: async () => ({ ...ativos.pop() }),
   })
   await mostrar(escopo, <ConviteDialog servidor={clube} onFechar={() => {}} />)
+  const altura = () => document.querySelector<HTMLElement>('[role=dialog]')?.offsetTop
+  const antes = altura()
+  chegada.resolve()
   await ver('2/∞ usos')
+  // Or "Revogar" would come to lie where "Gerar convite" was.
+  expect(altura()).toBe(antes)
   await botao('Revogar').click()
   await expect.element(page.getByText('Convites ativos')).not.toBeInTheDocument()
 })
