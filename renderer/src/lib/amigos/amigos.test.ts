@@ -3,6 +3,7 @@ import type { Conversa } from '#comum/tipos/amigos.ts'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { salaDeTeste } from '../../teste/sala.ts'
 import type { Api } from '../api/index.ts'
+import { useControles } from '../chamada/controles.ts'
 import { usePresas } from '../navegacao/presas.ts'
 import { useFaixas } from '../navegacao/useFaixas.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
@@ -299,6 +300,17 @@ test.each([
   avisar(ligando('bia'))
   priv().ligacoes.forEach(escopo.ler(useConversas).atender)
   expect(escopo.ler(useNavegacao)).toMatchObject({ privado: { conversa: 'dm_bia' }, settingsOpen: presas })
+})
+
+test('a call is answered on the way into another room, too', async () => {
+  const { escopo, priv, avisar } = await comAmigos(
+    { conversas: [dm('Bia')] },
+    { roomToken: () => new Promise(() => {}) },
+  )
+  escopo.ler(useControles).join('geral')
+  avisar(ligando('bia'))
+  priv().ligacoes.forEach(escopo.ler(useConversas).atender)
+  expect(escopo.ler(useChamada).connectingTo).toBe('dm_bia')
 })
 
 test('a conversation that took its time opens only where it was asked for', async () => {

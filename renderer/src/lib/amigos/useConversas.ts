@@ -56,8 +56,13 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   vigiarAberta(escopo)
   vigiarAtendidas(escopo)
 
-  /** The join goes first, so that its requests are ahead of the chat's. */
+  /**
+   * The join goes first, so that its requests are ahead of the chat's. It takes the place of one that still runs, which
+   * would swallow it.
+   */
   function abrirComVoz(id: string) {
+    const { connectingTo } = ler(useChamada)
+    if (connectingTo && connectingTo !== id) disconnect()
     join(id)
     abrirConversa(id)
   }
@@ -102,6 +107,8 @@ export const useConversas = definirStore({}, ({ escopo }) => {
 
   return {
     abrirDm,
+    /** Joins a call that runs. */
+    entrar: abrirComVoz,
     ligar,
     async ligarPara(amigo: string): Promise<void> {
       const conversa = await acharDm(amigo)

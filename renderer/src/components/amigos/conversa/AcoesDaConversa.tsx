@@ -2,7 +2,6 @@ import { useState } from 'react'
 import type { Conversa } from '#comum/tipos/amigos.ts'
 import { estaTrancada } from '../../../lib/amigos/estado.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
-import { useControles } from '../../../lib/chamada/controles.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
@@ -13,8 +12,7 @@ const ICONE_PX = 18
 
 function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
   const { id, emChamada } = conversa
-  const { ligar, desligar } = useConversas()
-  const join = useControles((c) => c.join)
+  const { entrar, ligar, desligar } = useConversas()
   const dentro = useChamada((c) => c.channel === id)
   const entrando = useChamada((c) => c.connectingTo === id)
   if (dentro) {
@@ -26,7 +24,7 @@ function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
   }
   if (estaTrancada(conversa)) return null
   const botao = emChamada.length
-    ? { rotulo: 'Entrar na chamada', className: 'conversa-entrar', onClick: () => join(id) }
+    ? { rotulo: 'Entrar na chamada', className: 'conversa-entrar', onClick: () => entrar(id) }
     : { rotulo: 'Ligar', onClick: () => entrando || ligar(id) }
   return (
     <BotaoIcone {...botao} data-perigo>
