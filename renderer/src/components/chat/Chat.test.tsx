@@ -178,6 +178,13 @@ test('Enter takes a suggested name before it sends, and the draft outlives the c
   await expect.element(caixa).toHaveValue('')
 })
 
+test('whoever isn’t known is called somebody, not by an id', async () => {
+  const author = '8df58044-1bdf-4c08'
+  await abrir([{ author, replyTo: { id: 'm0', author, text: 'antes' } }])
+  await expect.poll(() => log().textContent).toMatch(/Alguém.*Alguém/)
+  expect(log().textContent).not.toContain(author)
+})
+
 test('the message box grows with its lines, and is one line high again after sending', async () => {
   await abrir([])
   const altura = () => document.querySelector('.composer')?.clientHeight ?? 0
@@ -218,6 +225,23 @@ test('a refused deletion keeps its dialog, whose Escape leaves the reply alone',
   await userEvent.keyboard('{Escape}')
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   await expect.element(botao('Cancelar resposta')).toBeVisible()
+})
+
+test('whoever deletes their last message, or has corrected it, writes on at once', async () => {
+  const salva = Promise.withResolvers<Msg>()
+  const { guardadas } = await abrir([{ author: 'ana', canEdit: true, editavelAte: Date.now() + 1e6 }], {
+    editMessage: () => salva.promise,
+    deleteMessage: async () => ({}),
+  })
+  await escolher('fala 0', 'Editar')
+  await userEvent.keyboard('!{Enter}agora')
+  await expect.element(caixa).toHaveValue('agora')
+  salva.resolve({ ...(guardadas[0] as Msg), text: 'fala 0!' })
+  await escolher('fala 0!', 'Excluir para mim')
+  await botao('Excluir para mim').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await userEvent.keyboard(' vamos')
+  await expect.element(caixa).toHaveValue('agora vamos')
 })
 
 test('a message is forwarded only to a choice that is in sight', async () => {

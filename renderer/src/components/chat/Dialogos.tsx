@@ -6,6 +6,7 @@ import { nomeVisivel } from '../../lib/chat/mensagem.ts'
 import { useChat } from '../../lib/chat/useChat.ts'
 import { useDestinos } from '../../lib/chat/useDestinos.ts'
 import { aoEnviar } from '../../lib/pagina/aoEnviar.ts'
+import { escreverNaSala } from '../../lib/pagina/escrever.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
 import { Botao } from '../base/controles/Botao.tsx'
 import { Modal } from '../base/dialogos/Modal.tsx'
@@ -70,7 +71,7 @@ function DeleteMessageDialog({ msg, scope }: { msg: Msg; scope: Alcance }) {
     <Pergunta
       titulo={paraTodos ? 'Excluir para todos?' : 'Excluir para mim?'}
       acao={paraTodos ? 'Excluir para todos' : 'Excluir para mim'}
-      onConfirm={() => confirmDelete(msg, scope)}
+      onConfirm={() => confirmDelete(msg, scope).then(escreverNaSala)}
     >
       <p>
         {paraTodos

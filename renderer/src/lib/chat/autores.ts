@@ -10,9 +10,6 @@ const NOMES_DE_SISTEMA = new Map([
   ['u_91ac4a000000000000000000000000', 'Placar do Murel'],
 ])
 
-export const nomeDoAutor = (conta: string, membro: Membro | undefined): string =>
-  membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? (conta || SEM_NOME)
-
 /** Everybody whom the user knows, and the open server's pet. */
 const useMembrosDoChat = derivar((ler) => ({
   porConta: ler(useMembros).porConta,
@@ -20,12 +17,16 @@ const useMembrosDoChat = derivar((ler) => ({
 }))
 
 /** Something of an author; the component is drawn again only when that changes. */
-const useDoAutor = <V>(conta: string, escolher: (membro: Membro | undefined) => V): V =>
-  useMembrosDoChat(({ porConta, mascote }) => escolher(mascote?.name === conta ? mascote : porConta.get(conta)))
+const useDoAutor = <V>(conta: string, escolher: (membro: Membro | undefined, semNome: string) => V): V =>
+  useMembrosDoChat(({ porConta, mascote }) =>
+    // The user is always known: with nobody at all the people are still on their way.
+    escolher(mascote?.name === conta ? mascote : porConta.get(conta), porConta.size ? SEM_NOME : ''),
+  )
 
 export const useAutor = (conta: string): Membro | undefined => useDoAutor(conta, (membro) => membro)
 
-export const useNomeDoAutor = (conta = ''): string => useDoAutor(conta, (membro) => nomeDoAutor(conta, membro))
+export const useNomeDoAutor = (conta = ''): string =>
+  useDoAutor(conta, (membro, semNome) => membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? semNome)
 
 export const useEhBot = (conta: string): boolean =>
   useDoAutor(conta, (membro) => NOMES_DE_SISTEMA.has(conta) || Boolean(membro?.bot))

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
 import { NAO_CABE } from '../../../lib/chat/mensagem.ts'
 import { useChat } from '../../../lib/chat/useChat.ts'
@@ -9,6 +9,10 @@ import { usePrazoEdicao } from './usePrazoEdicao.ts'
 const SEGUNDO_MS = 1000
 const POUCO_TEMPO_S = 20
 
+/** Where the next message is written. */
+const proxima = (caixa: Element | null) =>
+  caixa?.closest('.chat')?.querySelector<HTMLTextAreaElement>('.composer textarea')
+
 /** Changes a message's text in its place, for as long as the service allows. */
 export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
   const editar = useChat((c) => c.editar)
@@ -18,16 +22,20 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
   const segundos = Math.ceil(resta / SEGUNDO_MS)
   const caixa = useRef<HTMLTextAreaElement>(null)
 
-  // Also after a failure: the box lost the focus while it was disabled.
-  useEffect(() => {
-    if (ocupado) return
+  // Also after a failure, unless the next message is being written.
+  const pegarTeclado = useEffectEvent(() => {
+    const seguinte = proxima(caixa.current)
+    if (erro && seguinte?.value && seguinte === document.activeElement) return
     const { current } = caixa
     current?.focus()
     current?.setSelectionRange(current.value.length, current.value.length)
+  })
+  useEffect(() => {
+    if (!ocupado) pegarTeclado()
   }, [ocupado])
 
   function fechar() {
-    caixa.current?.closest('.chat')?.querySelector<HTMLElement>('.composer textarea')?.focus()
+    proxima(caixa.current)?.focus()
     onFechar()
   }
 
@@ -35,7 +43,14 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
     const novo = texto.trim()
     if (!novo) return setErro('A mensagem não pode ficar vazia. Para tirar, use Excluir.')
     if (novo.length > MAIOR_TEXTO) return setErro(NAO_CABE)
-    if (novo === msg.text || (resta && (await fazer(() => editar(msg, novo))))) fechar()
+    if (novo === msg.text) return fechar()
+    if (!resta) return
+    const salvando = fazer(() => editar(msg, novo))
+    // What is typed while it saves belongs to the next message. A draft waits: a second Enter would send it.
+    const seguinte = proxima(caixa.current)
+    const comRascunho = Boolean(seguinte?.value)
+    if (!comRascunho) seguinte?.focus()
+    if (await salvando) (comRascunho ? fechar : onFechar)()
   }
 
   function tecla(e: KeyboardEvent) {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { mentionsMe } from '#comum/mencoes.ts'
 import type { Msg, MsgCitada } from '#comum/tipos/mensagens.ts'
-import { nomeDoAutor, useAutor, useNomeDoAutor } from '../../../lib/chat/autores.ts'
+import { useAutor, useNomeDoAutor } from '../../../lib/chat/autores.ts'
 import { confirmada, continua, ehMinha, nomeVisivel } from '../../../lib/chat/mensagem.ts'
 import { irPara } from '../../../lib/chat/rolagem.ts'
 import { useChat } from '../../../lib/chat/useChat.ts'
@@ -33,7 +33,7 @@ function Nome({ nome, membro }: { nome: string; membro: Membro | undefined }) {
 function Cabeca({ msg }: { msg: Msg }) {
   const membro = useAutor(msg.author)
   const { onClick } = useCliquesDePessoa(msg.author)
-  const nome = nomeDoAutor(msg.author, membro)
+  const nome = useNomeDoAutor(msg.author)
   const pessoa = membro?.bot ? undefined : membro
   const Autor = pessoa ? 'button' : 'span'
   return (
