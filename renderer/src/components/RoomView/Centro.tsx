@@ -26,11 +26,13 @@ function SalaDeTv() {
 
 function SemCanais() {
   const vazio = useCommunity((c) => c.ready && !c.text.length)
+  const aCaminho = useCommunity((c) => Boolean(c.server) && !c.ready && !c.error)
   const naTv = useCentro((c) => c.tvNoCentro)
   if (naTv) return null
   return (
     <>
       <h1 className="so-leitor">Murel</h1>
+      {aCaminho && <Carregando />}
       {vazio && (
         <Vazio
           icone={<IconHash size={24} />}

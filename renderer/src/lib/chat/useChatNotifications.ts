@@ -79,8 +79,10 @@ export const useChatNotifications = definirStore(
     }
 
     observar(
-      (ler) => ler(useCommunity).text,
-      (canais) => juntos(...canais.map((canal) => vigiar(api, naFila, canal, (novas) => avisar(canal, novas)))),
+      // Not before the catalog is there, even if the channels are known: the open one's messages go first.
+      (ler) => ler(useCommunity).ready && ler(useCommunity).text,
+      (canais) =>
+        canais && juntos(...canais.map((canal) => vigiar(api, naFila, canal, (novas) => avisar(canal, novas)))),
     )
 
     return {

@@ -8,7 +8,8 @@ interface Lista<T> {
   pedir: (server: string) => Promise<T>
   /** Another server was opened, or none. */
   esvaziar: (server: string | null) => void
-  receber: (resposta: T) => void
+  /** `antiga` is what this server answered when it was open last, until the new answer is there. */
+  receber: (resposta: T, antiga?: boolean) => void
   falhar?: (falha: unknown) => void
   /** What reloads it besides the service's notices; answers what stops that. */
   gatilhos?: (recarregar: () => void) => () => void
@@ -21,6 +22,8 @@ interface Lista<T> {
 export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: Lista<T>): () => Promise<T | null> {
   const nada = async () => null
   let recarregar: () => Promise<T | null> = nada
+  /** Whoever comes back to a server sees at once what it had. */
+  const ultimas = new Map<string | null, T>()
 
   function acompanhar(server: string) {
     const fim = new AbortController()
@@ -28,7 +31,9 @@ export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: List
       if (fim.signal.aborted) return null
       try {
         const resposta = await lista.pedir(server)
-        if (!fim.signal.aborted) lista.receber(resposta)
+        if (fim.signal.aborted) return resposta
+        ultimas.set(server, resposta)
+        lista.receber(resposta)
         return resposta
       } catch (falha) {
         if (!fim.signal.aborted) lista.falhar?.(falha)
@@ -51,6 +56,8 @@ export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: List
     (ler) => ler(useServidorAberto).servidorValido,
     (server) => {
       lista.esvaziar(server)
+      const ultima = ultimas.get(server)
+      if (ultima) lista.receber(ultima, true)
       return server && acompanhar(server)
     },
   )

@@ -72,15 +72,15 @@ test('a server never shows another one’s channels, and its voice rooms are kno
   expect(ler(useSalasDeVoz).salas).toMatchObject({ 'murel-voz': { server: 'murel' }, 'clube-voz': { server: 'clube' } })
 })
 
-test('back in a server, its channel has its name before the catalog is there', async () => {
+test('back in a server, what it had is there before its answers', async () => {
   const { ler, pronto } = abrir()
   await pronto()
   ler(useNavegacao).abrirServidor('clube')
   await pronto()
   ler(useNavegacao).abrirServidor('murel')
   ler(useNavegacao).abrirServidor('clube')
-  const { ready, textNames } = ler(useCommunity)
-  expect([ready, textNames[ler(useNavegacao).textChannel]]).toEqual([false, 'geral'])
+  const { ready, voice, textNames } = ler(useCommunity)
+  expect([ready, voice, textNames[ler(useNavegacao).textChannel]]).toEqual([false, ['clube-voz'], 'geral'])
 })
 
 test('signals during a load cause one more, and an equal answer replaces nothing', async () => {

@@ -43,12 +43,6 @@ const inicial = (server: string | null) => ({
 
 /** The open server's catalog. `versao` grows with every change of catalogs that the service tells. */
 export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set, get, escopo }) => {
-  /** The names of text channels stay: back in a server, its chat opens ahead of its catalog. */
-  const comNomes = <V extends ReturnType<typeof vista>>(nova: V) => ({
-    ...nova,
-    textNames: { ...get().textNames, ...nova.textNames },
-  })
-
   const refresh = acompanharLista(escopo, 'catalog', {
     async pedir(server) {
       try {
@@ -59,10 +53,10 @@ export const useCommunity = definirStore({ ...inicial(null), versao: 0 }, ({ set
         throw falha
       }
     },
-    esvaziar: (server) => set(comNomes(inicial(server))),
-    receber(catalogo) {
+    esvaziar: (server) => set(inicial(server)),
+    receber(catalogo, antigo = false) {
       const mesmo = igual(catalogo.channels, get().channels) && igual(catalogo.permissions, get().permissions)
-      set({ ...(!mesmo && comNomes(vista(catalogo))), ready: true, error: '' })
+      set({ ...(!mesmo && vista(catalogo)), ready: !antigo, error: '' })
     },
     falhar: (falha) => set({ error: textoDaFalha(falha) }),
     gatilhos: (recarregar) => juntos(noCompasso(recarregar, RECARGA_MS), naJanela(['focus', 'online'], recarregar)),
