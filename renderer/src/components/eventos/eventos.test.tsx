@@ -108,7 +108,7 @@ test('whoever is given the right may make events and tournaments at once', async
   await expect.poll(podem).toEqual([true, true])
 })
 
-test('a list that arrives after its server was left is dropped', async () => {
+test('a list that arrives after its server was left waits for the way back', async () => {
   const lista = Promise.withResolvers<{ eventos: Evento[]; podeCriar: boolean }>()
   const { escopo } = await noServidor({}, { eventos: () => lista.promise })
   const carga = escopo.ler(useEventos).recarregar()
@@ -116,6 +116,8 @@ test('a list that arrives after its server was left is dropped', async () => {
   lista.resolve({ eventos: [evento()], podeCriar: true })
   await carga
   expect(escopo.ler(useEventos)).toMatchObject({ eventos: [], carregado: false })
+  escopo.ler(useNavegacao).abrirServidor('clube')
+  expect(escopo.ler(useEventos).eventos).toEqual([evento()])
 })
 
 test('an edit keeps an odd duration, and lets go of a room that was deleted', async () => {

@@ -16,8 +16,8 @@ interface Lista<T> {
 }
 
 /**
- * Keeps something of the open server current; an answer about another one is dropped. Answers its reload, which never
- * fails: null stands for no answer.
+ * Keeps something of the open server current; an answer about another one waits until that is open again. Answers its
+ * reload, which never fails: null stands for no answer.
  */
 export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: Lista<T>): () => Promise<T | null> {
   const nada = async () => null
@@ -31,9 +31,8 @@ export function acompanharLista<T>(escopo: Escopo, assunto: Assunto, lista: List
       if (fim.signal.aborted) return null
       try {
         const resposta = await lista.pedir(server)
-        if (fim.signal.aborted) return resposta
         ultimas.set(server, resposta)
-        lista.receber(resposta)
+        if (!fim.signal.aborted) lista.receber(resposta)
         return resposta
       } catch (falha) {
         if (!fim.signal.aborted) lista.falhar?.(falha)
