@@ -28,12 +28,12 @@ interface PropsDaLista {
 }
 
 function Lista(acoes: PropsDaLista) {
-  const { eventos, carregado, podeCriar, responder } = useEventos()
+  const { eventos, carregado, erro, podeCriar, responder } = useEventos()
   const secoes = Object.entries(SECOES)
     .map(([estado, titulo]) => ({ titulo, daSecao: eventos.filter((evento) => evento.estado === estado) }))
     .filter(({ daSecao }) => daSecao.length)
 
-  if (!carregado) return <Carregando />
+  if (!carregado) return !erro && <Carregando />
   if (!secoes.length) {
     const texto = podeCriar
       ? 'Marque a próxima jogatina: a turma confirma presença e o lembrete chega na hora.'
@@ -53,7 +53,7 @@ function Lista(acoes: PropsDaLista) {
 /** A server's agenda, and the form of one event. */
 export default function EventosDialog({ servidor, onFechar }: { servidor: Servidor; onFechar: () => void }) {
   const { api, ler } = useEscopo()
-  const { ativos, podeCriar, erro, recarregar } = useEventos()
+  const { ativos, carregado, podeCriar, erro, recarregar } = useEventos()
   const envio = useOperacao()
   const [form, setForm] = useState<{ inicial: Evento | null }>()
   const [aCancelar, setACancelar] = useState<Evento>()
@@ -112,7 +112,9 @@ export default function EventosDialog({ servidor, onFechar }: { servidor: Servid
         />
       ) : (
         <div className="agenda">
-          <Resumo texto={ativos ? plural(ativos, 'evento marcado', 'eventos marcados') : 'Nada marcado ainda.'}>
+          <Resumo
+            texto={ativos ? plural(ativos, 'evento marcado', 'eventos marcados') : carregado && 'Nada marcado ainda.'}
+          >
             {podeCriar && (
               <Botao estilo="cheio" icone={<IconPlus />} onClick={criar}>
                 Criar evento

@@ -15,6 +15,7 @@ import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import EventosDialog from './EventosDialog.tsx'
 import { FormEvento } from './FormEvento.tsx'
 import { EventoMarcado } from './NoChat.tsx'
+import TorneiosDialog from './torneios/TorneiosDialog.tsx'
 
 const inicio = Date.now() + 86_400_000
 const evento = (mais: Partial<Evento> = {}): Evento => ({
@@ -118,6 +119,20 @@ test('a list that arrives after its server was left waits for the way back', asy
   expect(escopo.ler(useEventos)).toMatchObject({ eventos: [], carregado: false })
   escopo.ler(useNavegacao).abrirServidor('clube')
   expect(escopo.ler(useEventos).eventos).toEqual([evento()])
+})
+
+test.each([
+  ['eventos', EventosDialog, 'Nenhum evento por aqui'],
+  ['torneios', TorneiosDialog, 'Nenhum campeonato ainda'],
+] as const)('a failure to load the %s isn’t told as there being none', async (qual, Dialogo, nenhum) => {
+  const pedir = vi.fn(async () => ({ eventos: [], torneios: [], podeCriar: false }))
+  pedir.mockRejectedValueOnce(new Error('Fora do ar.'))
+  const { escopo } = await noServidor({}, { [qual]: pedir })
+  await mostrar(escopo, <Dialogo servidor={{ id: 'clube', nome: 'Clube' } as Servidor} onFechar={() => {}} />)
+  await expect.element(page.getByRole('alert')).toMatchTextContent('Fora do ar.')
+  expect(page.getByText(/^(Nenhum|Nada)/).length).toBe(0)
+  await page.getByRole('button', { name: 'Tentar novamente' }).click()
+  await expect.element(page.getByText(nenhum)).toBeVisible()
 })
 
 test('an edit keeps an odd duration, and lets go of a room that was deleted', async () => {

@@ -34,7 +34,7 @@ export const Etiqueta = ({ cor, children }: { cor: string; children: ReactNode }
 )
 
 /** What stands above a list: how much is in it, and the way to add to it. */
-export const Resumo = ({ texto, children }: { texto: string; children: ReactNode }) => (
+export const Resumo = ({ texto, children }: { texto: ReactNode; children: ReactNode }) => (
   <div className="agenda-resumo">
     <p>{texto}</p>
     <div>{children}</div>

@@ -41,7 +41,7 @@ export const useEventos = definirStore(INICIAL, ({ set, get, escopo }) => {
     esvaziar: () => set(INICIAL),
     receber: ({ eventos, podeCriar }) =>
       set({ ...vista(eventos.map(conservar)), podeCriar, carregado: true, erro: '' }),
-    falhar: (falha) => set({ carregado: true, erro: textoDaFalha(falha) }),
+    falhar: (falha) => set({ erro: textoDaFalha(falha) }),
     gatilhos: (recarregar) => juntos(repetir(recarregar, RECARGA_MS), aoMudarDireitos(escopo, recarregar)),
   })
 
@@ -62,7 +62,7 @@ export function useEventosDoChat(id: string) {
   const api = useApi()
   const serverId = useServidorAberto((s) => s.servidorValido)
   const daLista = useEventos((e) => e.porId.get(id))
-  const foraDaLista = useEventos((e) => e.carregado && !e.porId.has(id))
+  const foraDaLista = useEventos((e) => Boolean(e.carregado || e.erro) && !e.porId.has(id))
   const responder = useEventos((e) => e.responder)
   const carregar = useMemo(
     () => (foraDaLista && serverId ? () => api.evento(serverId, id).then(({ evento }) => evento) : undefined),

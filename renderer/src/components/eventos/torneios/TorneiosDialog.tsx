@@ -10,7 +10,7 @@ import { plural } from '../../../lib/pagina/plural.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CommunityDialog } from '../../base/dialogos/CommunityDialog.tsx'
-import { Carregando, Vazio } from '../../base/estados/Estado.tsx'
+import { Carregando, Falha, Vazio } from '../../base/estados/Estado.tsx'
 import { IconPlus, IconTrofeu } from '../../icons/index.ts'
 import { tingido } from '../../perfil/selos/tingido.ts'
 import { Resumo } from '../pecas.tsx'
@@ -20,20 +20,24 @@ import { Placa } from './Placa.tsx'
 import './torneios.css'
 
 function Lista({ onCriar, onAbrir }: { onCriar: () => void; onAbrir: (id: string) => void }) {
-  const { torneios, ativos, podeCriar, carregado } = useTorneios()
+  const { torneios, ativos, podeCriar, carregado, erro, recarregar } = useTorneios()
   const convite = podeCriar
     ? 'Monte uma copa do servidor: os capitães inscrevem os times, a chave sai semeada pelo elo e o placar pode ser conferido na FACEIT ou na Riot.'
     : 'Quando alguém abrir um campeonato, ele aparece aqui e no chat.'
   return (
     <div className="agenda">
-      <Resumo texto={ativos ? plural(ativos, 'campeonato aberto', 'campeonatos abertos') : 'Nenhum campeonato aberto.'}>
+      <Resumo
+        texto={
+          ativos ? plural(ativos, 'campeonato aberto', 'campeonatos abertos') : carregado && 'Nenhum campeonato aberto.'
+        }
+      >
         {podeCriar && (
           <Botao estilo="cheio" icone={<IconPlus />} onClick={onCriar}>
             Criar campeonato
           </Botao>
         )}
       </Resumo>
-      {!carregado && <Carregando />}
+      {!carregado && (erro ? <Falha texto={erro} onTentar={recarregar} /> : <Carregando />)}
       {carregado && !torneios.length && (
         <Vazio icone={<IconTrofeu size={28} />} titulo="Nenhum campeonato ainda" texto={convite} />
       )}
