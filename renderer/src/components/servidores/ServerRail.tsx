@@ -153,6 +153,7 @@ function Novidades() {
 export function ServerRail() {
   const mudar = useNavegacao((n) => n.mudar)
   const abrirAjustes = useNavegacao((n) => n.abrirAjustes)
+  const carregado = useServidores((s) => s.carregado)
   return (
     <nav className="trilho" aria-label="Servidores" onKeyDown={andar}>
       <Oficial />
@@ -160,11 +161,16 @@ export function ServerRail() {
       <BotaoDoPrivado />
       <hr />
       <SeusServidores />
-      <BotaoDoTrilho rotulo="Adicionar um servidor" onClick={() => mudar({ servidorDialog: 'novo' })}>
-        <IconPlus size={20} />
-      </BotaoDoTrilho>
-      <Descobrir />
-      <Loja />
+      {/* Any sooner, the servers would push them down, and come under the pointer in their place. */}
+      {carregado && (
+        <>
+          <BotaoDoTrilho rotulo="Adicionar um servidor" onClick={() => mudar({ servidorDialog: 'novo' })}>
+            <IconPlus size={20} />
+          </BotaoDoTrilho>
+          <Descobrir />
+          <Loja />
+        </>
+      )}
       <footer>
         <Novidades />
         <BotaoDoTrilho rotulo="Configurações" onClick={() => abrirAjustes()}>
