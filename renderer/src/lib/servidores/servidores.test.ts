@@ -81,6 +81,9 @@ test('back in a server, what it had is there before its answers', async () => {
   ler(useNavegacao).abrirServidor('clube')
   const { ready, voice, textNames } = ler(useCommunity)
   expect([ready, voice, textNames[ler(useNavegacao).textChannel]]).toEqual([false, ['clube-voz'], 'geral'])
+  // It may have got this channel meanwhile.
+  ler(useNavegacao).abrirTexto('novo')
+  expect(ler(useNavegacao).textChannel).toBe('novo')
 })
 
 test('signals during a load cause one more, and an equal answer replaces nothing', async () => {
