@@ -42,14 +42,16 @@ test.each([5, 13, 15])('whoever looks first in round %i, or comes back then, see
 })
 
 test.each([
-  ['competitive', 13, false],
-  ['scrimcomp2v2', 9, false],
-  ['casual', 13, true],
-])('in a %s match seen first in round %i, the first round goes by the side held then', (mode, round, meu) => {
-  const round_wins = { 1: 'ct_win_elimination', [round]: 'ct_win_elimination' }
-  const post = { map: { name: 'de_nuke', mode, phase: 'live', round, round_wins }, player: { team: 'CT' } }
-  expect(ler([post])?.rounds).toMatchObject([{ meu }, { meu: true }])
-})
+  ['competitive', 12],
+  ['scrimcomp2v2', 8],
+])(
+  'whoever looks first in the second half of a %s match sees the %i rounds of the first as they went',
+  (mode, metade) => {
+    const round_wins = { 1: 'ct_win_time', [metade]: 'ct_win_time', [metade + 1]: 'ct_win_time' }
+    const map = { name: 'de_nuke', mode, phase: 'live', round: metade + 1, round_wins }
+    expect(ler([{ map, player: { team: 'CT' } }])?.rounds.map(({ meu }) => meu)).toEqual([false, false, true])
+  },
+)
 
 test('whoever looks first after a round of overtime, which may count from 1 again, sees who won it', () => {
   const map = { name: 'de_nuke', mode: 'competitive', phase: 'live', round: 25, round_wins: { 1: 't_win_bomb' } }

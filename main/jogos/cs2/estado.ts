@@ -19,7 +19,7 @@ const COMO: [palavra: string, como: Como][] = [
 ]
 
 const OUTRO: Record<Lado, Lado> = { CT: 'TR', TR: 'CT' }
-/** The rounds of a half, by the game's name of the mode. In others, such as casual, the sides never change. */
+/** The rounds of a half, by the game's name of the mode. In any other, what wasn't seen goes by the side held now. */
 const METADE = new Map<string | undefined, number>([
   ['competitive', 12],
   ['scrimcomp2v2', 8],
