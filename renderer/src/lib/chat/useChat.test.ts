@@ -177,14 +177,19 @@ test('a file that was sent after all leaves the tray with its caption, once the 
   expect(rascunho()).toMatchObject({ texto: '', anexos: [{ file: files[1] }] })
 })
 
-test('files on their way hold up those of their own room alone', async () => {
-  const { chat, api, guardadas, escopo } = await aberto(0)
-  api.upload.mockReturnValueOnce(new Promise(() => {}))
-  chat().enviarAnexos('geral', arquivos('a'), '', [])
+test('files on their way hold up those of their own room alone, which says so until they are there', async () => {
+  const { chat, api, guardar, guardadas, escopo } = await aberto(0)
+  const subida = Promise.withResolvers<Msg>()
+  api.upload.mockReturnValueOnce(subida.promise)
+  const envio = chat().enviarAnexos('geral', arquivos('a'), '', [])
   await chat().enviarAnexos('geral', arquivos('b'), '', [])
   await chat().enviarAnexos('jogos', arquivos('c'), '', [])
   expect(guardadas).toMatchObject([{ room: 'jogos', media: { name: 'c' } }])
-  expect(escopo.ler(useRascunhos).porSala['geral']?.anexos).toMatchObject([{ file: { name: 'b' } }])
+  const bandeja = { anexos: [{ file: { name: 'b' } }], nota: 'Espere os anexos atuais terminarem de enviar.' }
+  expect(escopo.ler(useRascunhos).porSala['geral']).toMatchObject(bandeja)
+  subida.resolve(guardar())
+  await envio
+  expect(escopo.ler(useRascunhos).porSala['geral']).toMatchObject({ ...bandeja, nota: '' })
 })
 
 test('a file on its way is something to lose by signing out, and once it is there nothing is', async () => {

@@ -6,7 +6,7 @@ import { useConfig } from '../preferencias/configuracao.ts'
 import { mutedChannels } from '../preferencias/pessoas.ts'
 import { useChamada } from '../sala/estado.ts'
 import { sfxMessageSent } from '../som/tons.ts'
-import { uploadFiles } from './anexos.ts'
+import { ESPERE_OS_ANEXOS, uploadFiles } from './anexos.ts'
 import { type Chegada, criarCaixaDeSaida } from './caixaDeSaida.ts'
 import { encaminhar, mandarGif } from './enviadas.ts'
 import { type Destino, type EstadoDaSala, type EstadoDoChat, SEM_SALA } from './estado.ts'
@@ -101,6 +101,7 @@ export const useChat = definirStore(INICIO, (dono) => {
       const { voltam, nota } = await uploadFiles(dono, chegada, { room, files, legenda })
       // Whoever signed in since would be its author.
       if (escopo.fim.aborted) return
+      ler(useRascunhos).retirar(room, ESPERE_OS_ANEXOS)
       const nenhum = voltam.length === files.length
       if (voltam.length) ler(useRascunhos).devolver(room, nenhum ? text : '', voltam, nota)
       if (!nenhum && !cabe) caixa.enviar(room, text, membros)

@@ -38,6 +38,10 @@ export const useRascunhos = definirStore({ porSala: {} as Readonly<Record<string
     },
     tirar: (room: string, id: string): void =>
       mudar(room, { anexos: de(room).anexos.filter((anexo) => anexo.id !== id), nota: '' }),
+    /** Takes a notice back that no longer holds, if it still stands. */
+    retirar: (room: string, nota: string): void => {
+      if (de(room).nota === nota) mudar(room, { nota: '' })
+    },
     /** Puts back what couldn't be sent, and why, ahead of whatever was written since. No limit cuts either. */
     devolver(room: string, texto: string, files: readonly File[], nota: string): void {
       const agora = de(room)
