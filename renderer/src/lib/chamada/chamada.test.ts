@@ -90,10 +90,13 @@ test('one join at a time, and the current room is not joined again', async () =>
   expect(soando()).toBe(true)
 })
 
-test('the page that follows one that crashed in a call says so, once', async () => {
+test('the page that follows one that crashed in a call says so, and so does the next until it was read', async () => {
   await abrir().join('geral')
-  const avisos = [abrir(), abrir()].map(({ faixas }) => faixas().voiceNotice)
-  expect(avisos).toEqual(['O Murel travou e recomeçou. Você saiu da chamada.', ''])
+  const paginas = [abrir(), abrir()]
+  const avisos = paginas.map(({ faixas }) => faixas().voiceNotice)
+  expect(avisos).toEqual(Array(2).fill('O Murel travou e recomeçou. Você saiu da chamada.'))
+  paginas[1]?.faixas().setVoiceNotice('')
+  expect(abrir().faixas().voiceNotice).toBe('')
 })
 
 test('a refused switch leaves no call, and says why', async () => {

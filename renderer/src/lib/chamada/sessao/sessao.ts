@@ -48,7 +48,11 @@ export function criarSessao(escopo: Escopo, voz: Voz) {
   let aberta: { room: Room; soltar(): void } | null = null
 
   if (sessionStorage.getItem(EM_CHAMADA)) setVoiceNotice(RECOMECOU)
-  sessionStorage.removeItem(EM_CHAMADA)
+  // The mark stays until the notice was read: this page may crash as well.
+  observar(
+    (ler) => ler(useFaixas).voiceNotice === RECOMECOU,
+    (porLer) => porLer || sessionStorage.removeItem(EM_CHAMADA),
+  )
 
   /** The room stops being the call's, and so ends everything that lives with it. */
   async function fechar(): Promise<void> {
