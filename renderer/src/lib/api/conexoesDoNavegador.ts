@@ -1,8 +1,11 @@
+/** As many as a browser opens to one host. One of them is left to all that is small. */
+const CONEXOES = 6
+
 /**
- * As many as a browser opens to one host. One of them is left to all that is small. Over TLS one connection carries
- * everything side by side (HTTP/2), and the limit only brings what the user looks at before the rest.
+ * So many move each way in any case: pictures don't wait minutes for a film. Over TLS, where one connection mostly
+ * carries everything (HTTP/2), a second one costs little; on a slow line each further one keeps messages waiting.
  */
-const conexoesCom = (url: string) => (url.startsWith('https:') ? 12 : 6)
+const sempreAndam = (url: string) => (url.startsWith('https:') ? 2 : 1)
 
 let ocupadas = 0
 const novaFila = () => ({ andando: 0, esperando: [] as (() => void)[] })
@@ -20,9 +23,9 @@ export function ocuparConexao(): () => void {
 /** Moves a file when it is its turn: the latest asked for goes first, since it is what the user looks at. */
 export async function naVez<T>(url: string, sentido: keyof typeof filas, mover: () => Promise<T>): Promise<T> {
   const fila = filas[sentido]
-  const livres = conexoesCom(url) - 1
-  // One moves each way in any case: pictures don't wait minutes for a film that goes up.
-  while (fila.andando && ocupadas >= livres) await new Promise<void>((vez) => fila.esperando.push(vez))
+  while (fila.andando >= sempreAndam(url) && ocupadas >= CONEXOES - 1) {
+    await new Promise<void>((vez) => fila.esperando.push(vez))
+  }
   fila.andando++
   const devolver = ocuparConexao()
   try {

@@ -41,7 +41,8 @@ test('streams and files leave a connection free: the latest file goes next, or a
   await expect.poll(urls).toEqual(['/a', '/b', '/d'])
   for (const url of ['/filme', '/outro']) moverArquivo(url, { headers: new Headers(), body: new Blob(['x']) })
   expect(urls()).toEqual(['/a', '/b', '/d', '/filme'])
-  // Over HTTP/2 one connection carries them all.
-  moverArquivo('https://murel/foto', { headers: new Headers(), body: new Blob(['x']) })
-  expect(urls()).toContain('https://murel/foto')
+  // Over TLS, where one connection carries them all, a photo doesn't wait for a film.
+  for (const url of ['https://murel/foto', 'https://murel/outra'])
+    moverArquivo(url, { headers: new Headers(), body: new Blob(['x']) })
+  expect(urls().slice(4)).toEqual(['https://murel/foto'])
 })
