@@ -85,6 +85,24 @@ test('recovery codes stay until they are said to be safe, whatever session retur
   expect(onSave.mock.calls).toEqual([[{ tokenUrl: BASE, name: 'u1', account: ana, apelido: 'Ana' }]])
 })
 
+test.each([
+  ['verify-email', 'Código recebido por e-mail', '1983 9442', { code: '19839442' }],
+  ['mfa', 'Código do autenticador ou de recuperação', ' 123 456\n', { code: '123456' }],
+  ['mfa', 'Código do autenticador ou de recuperação', ' a1b2c 3d4e5 ', { code: 'a1b2c 3d4e5' }],
+  ['reset-password', 'Segundo fator, se estiver ativado', '123\u00a0456', { mfaCode: '123456' }],
+])('at the step %s, "%s" takes "%s" as it was meant', async (step, nome, colado, enviado) => {
+  responder({ step, ticket: 't1' }, {})
+  await abrir()
+  await entrar()
+  if (step === 'reset-password') {
+    await campo('Nova senha').fill('123456789012345')
+    await campo('Código recebido por e-mail').fill('1')
+  }
+  await campo(nome).fill(colado)
+  await botao('CONTINUAR').click()
+  await expect.poll(() => enviados().at(-1)?.[2]).toMatchObject(enviado)
+})
+
 test('a step of a newer service goes nowhere, and says so', async () => {
   responder({ step: 'constructor' })
   await abrir()

@@ -4,6 +4,7 @@ import { CONFIRA } from '#comum/ponte/falha.ts'
 import type { Conta, Provedor } from '#comum/tipos/sessao.ts'
 import { insistir } from '../../lib/api/insistir.ts'
 import { receberAviso } from '../../lib/entrada/aviso.ts'
+import { codigoDigitado } from '../../lib/entrada/codigoDigitado.ts'
 import { useFocoNoPasso } from '../../lib/pagina/foco.ts'
 import { useCarga } from '../../lib/pagina/useCarga.ts'
 import { useOperacao } from '../../lib/pagina/useOperacao.ts'
@@ -212,7 +213,7 @@ export function Setup({ initial, onSave }: Props) {
             maxLength={32}
             autoComplete="one-time-code"
             disabled={ocupado}
-            onMudar={(texto) => mudar({ code: texto.trim() })}
+            onMudar={(texto) => mudar({ code: codigoDigitado(texto) })}
           />
         )}
         {mostra('mfaCode') && (
@@ -223,7 +224,7 @@ export function Setup({ initial, onSave }: Props) {
             autoComplete="off"
             placeholder="Código do autenticador ou de recuperação"
             disabled={ocupado}
-            onMudar={(texto) => mudar({ mfaCode: texto.trim() })}
+            onMudar={(texto) => mudar({ mfaCode: codigoDigitado(texto) })}
           />
         )}
         {erro && <Alerta aVista>{erro.replace(CONFIRA, passo.confira ?? '')}</Alerta>}

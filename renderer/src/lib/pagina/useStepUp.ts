@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { murelApp } from '../../ponte.ts'
 import { FalhaDaApi } from '../api/operacoes.ts'
+import { codigoDigitado } from '../entrada/codigoDigitado.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 
 /**
@@ -33,7 +34,7 @@ export function useStepUp(mensagem: string) {
     codigo,
     /** A code is asked for and not typed yet. */
     falta: pedido && !codigo,
-    setCodigo: (texto: string) => setCodigo(texto.replace(/\s/g, '')),
+    setCodigo: (texto: string) => setCodigo(codigoDigitado(texto)),
     confirmado,
   }
 }

@@ -1,5 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react'
 import type { Conta } from '#comum/tipos/sessao.ts'
+import { codigoDigitado } from '../../../lib/entrada/codigoDigitado.ts'
 import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
@@ -44,7 +45,7 @@ export function DuasEtapas({ account: { mfaEnabled, role }, busy, preparo, guard
       autoComplete="one-time-code"
       disabled={busy}
       aria-busy={busy || undefined}
-      onMudar={(texto) => setCode(texto.trim())}
+      onMudar={(texto) => setCode(codigoDigitado(texto))}
     />
   )
 

@@ -1,5 +1,6 @@
 import { type FormEventHandler, useRef } from 'react'
 import type { Conta } from '#comum/tipos/sessao.ts'
+import { codigoDigitado } from '../../../lib/entrada/codigoDigitado.ts'
 import { useFocoNoPasso } from '../../../lib/pagina/foco.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { CampoDeTexto } from '../../base/controles/Campo.tsx'
@@ -92,7 +93,7 @@ export function FormularioDeContato({ flow, account, digitado, busy, onMudar, on
               maxLength={64}
               autoComplete="off"
               disabled={busy}
-              onMudar={(texto) => onMudar({ mfaCode: texto.trim() })}
+              onMudar={(texto) => onMudar({ mfaCode: codigoDigitado(texto) })}
             />
           )}
         </>
