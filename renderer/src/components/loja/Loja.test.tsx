@@ -28,6 +28,30 @@ test("an empty state draws every tab, and the staff's is not among them", async 
   }
 })
 
+test.each([
+  [
+    'comes',
+    async (): Promise<EstadoDaLoja> => ({ assinatura: { ativo: true, plano: 'murel-plus', viaZelvoDe: '' } }),
+    1,
+  ],
+  ['fails', async () => null, 0],
+])('nothing is told of the user or the goal before the state %s', async (_, responder, seus) => {
+  const { promise, resolve } = Promise.withResolvers<void>()
+  await mostrar(escopoDeTeste({ lojaEstado: () => promise.then(responder) }), noCentro('destaques'))
+  await ver('Carregando…')
+  const meta = page.getByText(/faltam/)
+  expect(meta.all()).toHaveLength(0)
+  await page.getByRole('tab', { name: 'Planos' }).click()
+  const botoes = () => [...document.querySelectorAll<HTMLButtonElement>('.loja-cartao > .botao')]
+  expect(new Set(botoes().map((b) => `${b.textContent} ${b.disabled}`))).toEqual(new Set(['Aguarde… true']))
+  resolve()
+  await expect.element(botao('Assinar agora').first()).toBeEnabled()
+  expect(botoes().filter((b) => b.textContent === 'Plano ativo')).toHaveLength(seus)
+  await page.getByRole('tab', { name: 'Destaques' }).click()
+  await ver('Efeito em destaque')
+  expect(meta.all()).toHaveLength(seus)
+})
+
 test('in the smallest window the featured effect still shows the card that it sells, whole and beside its buttons', async () => {
   // What the rail leaves of 720 × 520.
   await redimensionar(662, 520)
@@ -156,7 +180,9 @@ test('a slow answer never replaces a newer one', async () => {
     .mockReturnValueOnce(lenta.promise)
   await mostrar(escopoDeTeste({ lojaEstado, lojaAlocarImpulso: async () => ({}) }), noCentro('servidor'))
   await botao('Impulsionar Servidor atual (2 livres)').click()
-  await botao('Impulsionar Servidor atual (2 livres)').click()
+  await expect.element(botao('Aplicando…')).toBeDisabled()
+  await expect.poll(() => lojaEstado.mock.calls.length).toBe(2)
+  window.dispatchEvent(new Event('focus'))
   await ver('Nível 0 · 2 Impulsos ativos')
   lenta.resolve(com(1))
   await botao('Impulsionar Servidor atual (0 livres)').hover()

@@ -42,21 +42,23 @@ const Cabeca = () => (
 
 export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaLoja }) {
   const equipe = useServidores((s) => s.equipe)
-  const { servidorAtual, estado, carregarEstado } = useEstadoDaLoja()
+  const { servidorAtual, estado, conhecido, carregando, carregarEstado } = useEstadoDaLoja()
   const [lugar, setLugar] = useState<{ aba: AbaDaLoja; inicial?: string | undefined }>({ aba: abaInicial })
   const [compra, setCompra] = useState<Compra | null>(null)
   const rolagem = useRef<HTMLDivElement>(null)
   useFocoRetomado(rolagem)
 
   const onAtualizarEstado = useCallback(() => {
-    carregarEstado()
     // A plan's badge comes with presence.
     atualizarPresenca()
+    return carregarEstado()
   }, [carregarEstado])
 
   const vitrine = useMemo(
     () => ({
       estado,
+      conhecido,
+      carregando,
       servidorAtual,
       inicial: lugar.inicial,
       onAtualizarEstado,
@@ -66,7 +68,7 @@ export default function Loja({ abaInicial = 'destaques' }: { abaInicial?: AbaDaL
         setLugar({ aba, inicial })
       },
     }),
-    [estado, servidorAtual, lugar.inicial, onAtualizarEstado],
+    [estado, conhecido, carregando, servidorAtual, lugar.inicial, onAtualizarEstado],
   )
 
   const visiveis = ABAS.filter((aba) => equipe || !aba.equipe)

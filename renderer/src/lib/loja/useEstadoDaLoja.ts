@@ -19,8 +19,8 @@ export function useEstadoDaLoja() {
     if (!estado) throw new Error('A Loja não respondeu.')
     return estado
   }, [api, ler])
-  const { dado: estado = NADA, recarregar: carregarEstado } = useCarga(carregar, servidorAtual)
+  const { dado, carregando, recarregar: carregarEstado } = useCarga(carregar, servidorAtual)
   // Whoever closed the checkout and paid in the browser comes back to what is theirs.
   useEffect(() => naJanela(['focus'], carregarEstado), [carregarEstado])
-  return { servidorAtual, estado, carregarEstado }
+  return { servidorAtual, estado: dado ?? NADA, conhecido: Boolean(dado), carregando, carregarEstado }
 }

@@ -7,13 +7,17 @@ export type AbaDaLoja = 'destaques' | 'planos' | 'efeitos' | 'nomes' | 'temas' |
 /** What the storefront shares with its tabs and the checkout. */
 interface Vitrine {
   estado: EstadoDaLoja
+  /** The service has told that state: without it nothing is known of what is owned or earned. */
+  conhecido: boolean
+  /** Its first answer is still on the way. After a failure the shop sells all the same. */
+  carregando: boolean
   servidorAtual: string
   /** The effect that the effects tab opens on. */
   inicial: string | undefined
   irPara: (aba: AbaDaLoja, efeito?: string) => void
   /** Opens the checkout; without it the cards sell nothing. */
   onComprar?: (item: ItemDoCatalogo, anual?: boolean) => void
-  onAtualizarEstado: () => void
+  onAtualizarEstado: () => Promise<unknown>
 }
 
 export const LojaContext = createContext<Vitrine | null>(null)

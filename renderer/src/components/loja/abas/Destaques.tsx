@@ -56,7 +56,9 @@ function Heroi({ ficha }: { ficha: Ficha }) {
   )
 }
 
-function MetaKrisp({ receita = RECEITA_ATUAL }: { receita?: number | undefined }) {
+function MetaKrisp() {
+  const { estado, conhecido } = useLoja()
+  const receita = estado.receitaAtual ?? RECEITA_ATUAL
   const porcento = porcentoDaMeta(receita)
   return (
     <Quadro rotulo="Meta da comunidade" titulo="Krisp para todo mundo">
@@ -70,13 +72,19 @@ function MetaKrisp({ receita = RECEITA_ATUAL }: { receita?: number | undefined }
         aria-label="Quanto falta para a meta"
         aria-valuemin={0}
         aria-valuemax={100}
-        aria-valuenow={porcento}
+        aria-valuenow={conhecido ? porcento : undefined}
       >
         <i style={{ width: `${Math.max(porcento, MENOR_BARRA_PORCENTO)}%` }} />
       </div>
       <p className="loja-nota">
-        <b>{porcento}%</b> · faltam {reais(faltaParaKrisp(receita))} por mês · uns {quantasVendas(zelvo, 'qualidade')}{' '}
-        zelvos fecham a meta
+        {conhecido ? (
+          <>
+            <b>{porcento}%</b> · faltam {reais(faltaParaKrisp(receita))} por mês · uns{' '}
+            {quantasVendas(zelvo, 'qualidade')} zelvos fecham a meta
+          </>
+        ) : (
+          'Carregando…'
+        )}
       </p>
     </Quadro>
   )
@@ -134,11 +142,10 @@ const Comparacao = () => (
 )
 
 export function Destaques() {
-  const { estado } = useLoja()
   return (
     <>
       {destaque && <Heroi ficha={destaque} />}
-      <MetaKrisp receita={estado.receitaAtual} />
+      <MetaKrisp />
       <div className="loja-cartoes">
         {zelvo?.pessoas && (
           <Atalho aba="planos" icone={<IconUsers size={22} />} nome="Zelvo Pro">

@@ -8,6 +8,7 @@ import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { trazer } from '../../../lib/pagina/trazer.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
+import { useEu } from '../../../lib/perfil/eu.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Radio, Radios } from '../../base/controles/Radio.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -23,7 +24,17 @@ const NOMES_PRO: ReadonlyMap<unknown, string> = new Map([
 const nomeDoPlano = (id: string | undefined) => NOMES_PRO.get(id) ?? 'Murel+'
 
 function Assinatura() {
-  const { assinatura, impulsos, zelvo } = useLoja().estado
+  const { estado, carregando } = useLoja()
+  const { assinatura, impulsos, zelvo } = estado
+  const { plano: doPerfil } = useEu()
+  // The badge is known before the state: what stands below stays where it is.
+  if (carregando && doPerfil) {
+    return (
+      <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${nomeDoPlano(doPerfil)}`}>
+        <p className="loja-nota">Carregando…</p>
+      </Quadro>
+    )
+  }
   if (!assinatura?.ativo) return null
   const { plano, expiraEm, viaZelvoDe } = assinatura
   const linha = [

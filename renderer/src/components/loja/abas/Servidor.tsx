@@ -12,9 +12,17 @@ import { Prateleira } from '../pecas/Prateleira.tsx'
 
 function NivelAtual() {
   const api = useApi()
-  const { estado, servidorAtual, onAtualizarEstado } = useLoja()
-  const nome = useServidorAberto((s) => s.servidorAberto?.nome) ?? 'Servidor atual'
+  const { estado, carregando, servidorAtual, onAtualizarEstado } = useLoja()
+  const aberto = useServidorAberto((s) => s.servidorAberto?.nome)
+  const nome = aberto ?? 'Servidor atual'
   const { ocupado, erro, fazer } = useOperacao()
+  if (carregando && aberto) {
+    return (
+      <Quadro rotulo={nome} titulo="Carregando…">
+        <p className="loja-nota">&nbsp;</p>
+      </Quadro>
+    )
+  }
   if (!estado.servidor) return null
   const { nivel = 0, impulsos = 0, proximoNivel, faltam, limiteAnexoMb, limiteSoundboard } = estado.servidor
   const { total = 0, livres = 0 } = estado.impulsos ?? {}

@@ -38,6 +38,8 @@ async function abrir(sku: string, cpf = '52998224725', servidores?: Servidor[]) 
   const onAtualizarEstado = vi.fn()
   const loja = {
     estado: { gateways: { cartao: { ativo: true } }, pagador: { nome: ' Ana ', cpf } },
+    conhecido: true,
+    carregando: false,
     servidorAtual: 'murel',
     inicial: undefined,
     irPara() {},

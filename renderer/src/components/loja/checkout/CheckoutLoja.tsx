@@ -27,7 +27,7 @@ export function CheckoutLoja({ compra, onFechar }: Props) {
   const { gateways, pagador } = estado
   const { servidores, carregado } = useServidores()
   const eu = useEu()
-  const pagamento = usePagamento(item, onAtualizarEstado)
+  const pagamento = usePagamento(item, () => void onAtualizarEstado())
   const { pedido, resultado, ocupado } = pagamento
   const [campos, setCampos] = useState<Campos>(() => ({
     anual: compra.anual,

@@ -35,11 +35,11 @@ export function Preco({ item, anual = false }: PropsDoPreco) {
 }
 
 export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: string }) {
-  const { estado, onComprar } = useLoja()
+  const { estado, carregando, onComprar } = useLoja()
   const planoAtivo = secao === 'planos' && estado.assinatura?.plano === item.id
   const noInventario = secao === 'avulsos' && estado.inventario?.some(({ tipo }) => tipo === item.id)
   const jaTem = (planoAtivo && 'Plano ativo') || (noInventario && 'No seu inventário')
-  const oferta = item.mensal ? 'Assinar agora' : 'Comprar agora'
+  const oferta = carregando ? 'Aguarde…' : item.mensal ? 'Assinar agora' : 'Comprar agora'
   return (
     <article
       className="loja-cartao"
@@ -56,6 +56,8 @@ export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: s
       <Botao
         estilo={item.destaque && !planoAtivo ? 'cheio' : 'leve'}
         disabled={!onComprar}
+        // Whether it is owned comes with the state, as do the payer and the ways to pay.
+        ocupado={carregando}
         // Not `disabled`: the checkout that it opened gives the focus back to it.
         aria-disabled={Boolean(jaTem)}
         onClick={() => jaTem || onComprar?.(item, anual)}
