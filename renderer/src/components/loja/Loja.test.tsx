@@ -29,27 +29,27 @@ test("an empty state draws every tab, and the staff's is not among them", async 
 })
 
 test.each([
-  [
-    'comes',
-    async (): Promise<EstadoDaLoja> => ({ assinatura: { ativo: true, plano: 'murel-plus', viaZelvoDe: '' } }),
-    1,
-  ],
-  ['fails', async () => null, 0],
-])('nothing is told of the user or the goal before the state %s', async (_, responder, seus) => {
-  const { promise, resolve } = Promise.withResolvers<void>()
-  await mostrar(escopoDeTeste({ lojaEstado: () => promise.then(responder) }), noCentro('destaques'))
+  ['comes', { assinatura: { plano: 'murel-plus' }, inventario: [{ tipo: 'moldura' }] } as EstadoDaLoja, 1],
+  ['fails', null, 0],
+])('before the state %s, only the plan that the badge tells is known', async (_, estado, conhecidos) => {
+  const { promise, resolve } = Promise.withResolvers<EstadoDaLoja | null>()
+  const users = [{ name: 'ana', online: true, plano: 'murel-plus' }]
+  const { escopo } = await noServidor({ users }, { lojaEstado: () => promise })
+  await mostrar(escopo, noCentro('destaques'))
   await ver('Carregando…')
   const meta = page.getByText(/faltam/)
   expect(meta.all()).toHaveLength(0)
   await page.getByRole('tab', { name: 'Planos' }).click()
-  const botoes = () => [...document.querySelectorAll<HTMLButtonElement>('.loja-cartao > .botao')]
-  expect(new Set(botoes().map((b) => `${b.textContent} ${b.disabled}`))).toEqual(new Set(['Aguarde… true']))
-  resolve()
+  await ver('Você está no Murel+')
+  const cartoes = () => new Set([...document.querySelectorAll('.loja-cartao > .botao')].map((b) => b.textContent))
+  expect(cartoes()).toEqual(new Set(['Plano ativo', 'Aguarde…']))
+  resolve(estado)
   await expect.element(botao('Assinar agora').first()).toBeEnabled()
-  expect(botoes().filter((b) => b.textContent === 'Plano ativo')).toHaveLength(seus)
+  expect(cartoes()).toContain('Plano ativo')
+  expect(botao('No seu inventário').all()).toHaveLength(conhecidos)
   await page.getByRole('tab', { name: 'Destaques' }).click()
   await ver('Efeito em destaque')
-  expect(meta.all()).toHaveLength(seus)
+  expect(meta.all()).toHaveLength(conhecidos)
 })
 
 test('in the smallest window the featured effect still shows the card that it sells, whole and beside its buttons', async () => {

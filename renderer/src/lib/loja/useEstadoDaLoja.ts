@@ -1,12 +1,12 @@
-import { useCallback, useEffect } from 'react'
+import { useCallback, useEffect, useMemo } from 'react'
 import type { EstadoDaLoja } from '#comum/loja/estado.ts'
 import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { useEscopo } from '../estado/escopo.ts'
 import { naJanela } from '../estado/gatilhos.ts'
 import { useNavegacao } from '../navegacao/useNavegacao.ts'
 import { useCarga } from '../pagina/useCarga.ts'
-
-const NADA: EstadoDaLoja = {}
+import { useConfig } from '../preferencias/configuracao.ts'
+import { useMembro } from '../presenca/useMembros.ts'
 
 /** What the user owns and what the open server has. The last answer stays until a newer one comes; failures are silent. */
 export function useEstadoDaLoja() {
@@ -22,5 +22,11 @@ export function useEstadoDaLoja() {
   const { dado, carregando, recarregar: carregarEstado } = useCarga(carregar, servidorAtual)
   // Whoever closed the checkout and paid in the browser comes back to what is theirs.
   useEffect(() => naJanela(['focus'], carregarEstado), [carregarEstado])
-  return { servidorAtual, estado: dado ?? NADA, conhecido: Boolean(dado), carregando, carregarEstado }
+  // Until then the badge alone tells of a plan.
+  const plano = useMembro(useConfig((c) => c.name))?.plano
+  const estado = useMemo<EstadoDaLoja>(
+    () => dado ?? { assinatura: plano ? { ativo: true, plano } : undefined },
+    [dado, plano],
+  )
+  return { servidorAtual, estado, conhecido: Boolean(dado), carregando, carregarEstado }
 }

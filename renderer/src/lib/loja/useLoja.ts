@@ -7,7 +7,7 @@ export type AbaDaLoja = 'destaques' | 'planos' | 'efeitos' | 'nomes' | 'temas' |
 /** What the storefront shares with its tabs and the checkout. */
 interface Vitrine {
   estado: EstadoDaLoja
-  /** The service has told that state: without it nothing is known of what is owned or earned. */
+  /** The service has told that state: without it no more than the user's plan is known. */
   conhecido: boolean
   /** Its first answer is still on the way. After a failure the shop sells all the same. */
   carregando: boolean

@@ -8,7 +8,6 @@ import { aoEnviar } from '../../../lib/pagina/aoEnviar.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { trazer } from '../../../lib/pagina/trazer.ts'
 import { useOperacao } from '../../../lib/pagina/useOperacao.ts'
-import { useEu } from '../../../lib/perfil/eu.ts'
 import { Botao } from '../../base/controles/Botao.tsx'
 import { Radio, Radios } from '../../base/controles/Radio.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
@@ -24,17 +23,8 @@ const NOMES_PRO: ReadonlyMap<unknown, string> = new Map([
 const nomeDoPlano = (id: string | undefined) => NOMES_PRO.get(id) ?? 'Murel+'
 
 function Assinatura() {
-  const { estado, carregando } = useLoja()
+  const { estado, conhecido } = useLoja()
   const { assinatura, impulsos, zelvo } = estado
-  const { plano: doPerfil } = useEu()
-  // The badge is known before the state: what stands below stays where it is.
-  if (carregando && doPerfil) {
-    return (
-      <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${nomeDoPlano(doPerfil)}`}>
-        <p className="loja-nota">Carregando…</p>
-      </Quadro>
-    )
-  }
   if (!assinatura?.ativo) return null
   const { plano, expiraEm, viaZelvoDe } = assinatura
   const linha = [
@@ -45,7 +35,7 @@ function Assinatura() {
   ]
   return (
     <Quadro rotulo="Assinatura ativa" titulo={`Você está no ${nomeDoPlano(plano)}`}>
-      <p className="loja-nota">{linha.filter(Boolean).join(' · ')}</p>
+      <p className="loja-nota">{conhecido ? linha.filter(Boolean).join(' · ') : 'Carregando…'}</p>
       {zelvo && <Vagas zelvo={zelvo} />}
     </Quadro>
   )
@@ -97,7 +87,7 @@ function LadoALado() {
 
 function Resgate() {
   const api = useApi()
-  const { estado, servidorAtual, onAtualizarEstado } = useLoja()
+  const { estado, conhecido, servidorAtual, onAtualizarEstado } = useLoja()
   const { ocupado, erro, fazer } = useOperacao()
   const [codigo, setCodigo] = useState('')
   const [recado, setRecado] = useState('')
@@ -109,7 +99,7 @@ function Resgate() {
   async function planoNovo() {
     const { assinatura: antes } = estado
     const { assinatura } = (await api.lojaEstado(servidorAtual)) ?? {}
-    return antes && assinatura?.ativo && assinatura.expiraEm !== antes.expiraEm ? assinatura : undefined
+    return conhecido && antes && assinatura?.ativo && assinatura.expiraEm !== antes.expiraEm ? assinatura : undefined
   }
 
   async function resgatar() {

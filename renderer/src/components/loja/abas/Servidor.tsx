@@ -12,11 +12,11 @@ import { Prateleira } from '../pecas/Prateleira.tsx'
 
 function NivelAtual() {
   const api = useApi()
-  const { estado, carregando, servidorAtual, onAtualizarEstado } = useLoja()
+  const { estado, conhecido, servidorAtual, onAtualizarEstado } = useLoja()
   const aberto = useServidorAberto((s) => s.servidorAberto?.nome)
   const nome = aberto ?? 'Servidor atual'
   const { ocupado, erro, fazer } = useOperacao()
-  if (carregando && aberto) {
+  if (!conhecido && aberto) {
     return (
       <Quadro rotulo={nome} titulo="Carregando…">
         <p className="loja-nota">&nbsp;</p>

@@ -57,7 +57,7 @@ export function Cartao({ item, secao, anual = false }: PropsDoPreco & { secao: s
         estilo={item.destaque && !planoAtivo ? 'cheio' : 'leve'}
         disabled={!onComprar}
         // Whether it is owned comes with the state, as do the payer and the ways to pay.
-        ocupado={carregando}
+        ocupado={carregando && !jaTem}
         // Not `disabled`: the checkout that it opened gives the focus back to it.
         aria-disabled={Boolean(jaTem)}
         onClick={() => jaTem || onComprar?.(item, anual)}
