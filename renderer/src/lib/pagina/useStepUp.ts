@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { murelApp } from '../../ponte.ts'
 import { FalhaDaApi } from '../api/operacoes.ts'
-import { codigoDigitado } from '../entrada/codigoDigitado.ts'
 import { useConfig } from '../preferencias/configuracao.ts'
 
 /**
@@ -34,7 +33,7 @@ export function useStepUp(mensagem: string) {
     codigo,
     /** A code is asked for and not typed yet. */
     falta: pedido && !codigo,
-    setCodigo: (texto: string) => setCodigo(codigoDigitado(texto)),
+    setCodigo: (texto: string) => setCodigo(texto.replace(/\s/g, '')),
     confirmado,
   }
 }
