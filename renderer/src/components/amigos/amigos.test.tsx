@@ -120,6 +120,22 @@ test('whoever makes a group writes there at once', async () => {
 })
 
 test.each([
+  [['ana'], 'Ligar', 'Offline'],
+  [['ana', 'bia'], 'Entrar na chamada', 'Em chamada'],
+])('who has left a call that still counts %j finds "%s"', async (emChamada, acao, situacao) => {
+  const { escopo } = await comAmigos({ conversas: [dm('Bia', { emChamada })] })
+  await mostrar(
+    escopo,
+    <>
+      <DmSidebar />
+      <ChatDaConversa id="dm_bia" />
+    </>,
+  )
+  await expect.element(botao(acao)).toBeVisible()
+  await expect.element(page.getByRole('button', { name: `Bia ${situacao}` })).toBeVisible()
+})
+
+test.each([
   [{}, 'Adicionar amigo', false],
   [{ enviados: [amigo('Bia')] }, 'Pedido enviado', true],
   [{ recebidos: [amigo('Bia')] }, 'Aceitar pedido', false],

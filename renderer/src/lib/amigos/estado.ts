@@ -41,4 +41,7 @@ export function relacaoCom({ amigos, pedidos, bloqueados }: EstadoDeAmigos, cont
   return esta(bloqueados) ? 'bloqueado' : 'nada'
 }
 
+/** Whether somebody else is in its call. The service may hear only later that the user has left it. */
+export const temChamada = ({ emChamada }: Conversa, eu: string): boolean => emChamada.some((conta) => conta !== eu)
+
 export const estaTrancada = (conversa: Conversa | null): boolean => conversa?.podeEscrever === false

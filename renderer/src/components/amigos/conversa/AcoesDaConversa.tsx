@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import type { Conversa } from '#comum/tipos/amigos.ts'
-import { estaTrancada } from '../../../lib/amigos/estado.ts'
+import { estaTrancada, temChamada } from '../../../lib/amigos/estado.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
+import { useApi } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
@@ -11,7 +12,8 @@ import './AcoesDaConversa.css'
 const ICONE_PX = 18
 
 function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
-  const { id, emChamada } = conversa
+  const { id } = conversa
+  const { name } = useApi()
   const { entrar, ligar, desligar } = useConversas()
   const dentro = useChamada((c) => c.channel === id)
   const entrando = useChamada((c) => c.connectingTo === id)
@@ -23,7 +25,7 @@ function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
     )
   }
   if (estaTrancada(conversa)) return null
-  const botao = emChamada.length
+  const botao = temChamada(conversa, name)
     ? { rotulo: 'Entrar na chamada', className: 'conversa-entrar', onClick: () => entrar(id) }
     : { rotulo: 'Ligar', onClick: () => entrando || ligar(id) }
   return (

@@ -1,13 +1,15 @@
 import { memo, useState } from 'react'
 import type { Conversa } from '#comum/tipos/amigos.ts'
+import { temChamada } from '../../../lib/amigos/estado.ts'
 import { contem, nomeDaConversa, termoDe } from '../../../lib/amigos/nomes.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
-import { useEscopo } from '../../../lib/estado/escopo.ts'
+import { useApi, useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { plural } from '../../../lib/pagina/plural.ts'
 import { andarPor } from '../../../lib/pagina/setas.ts'
 import { useMembros } from '../../../lib/presenca/useMembros.ts'
+import { useChamada } from '../../../lib/sala/estado.ts'
 import { Botao, BotaoIcone } from '../../base/controles/Botao.tsx'
 import { Alerta } from '../../base/estados/Alerta.tsx'
 import { Esqueleto } from '../../base/estados/Estado.tsx'
@@ -21,9 +23,12 @@ const MAIOR_CONTAGEM = 99
 
 const andar = andarPor('.linha-botao')
 
-function Situacao({ conversa: { tipo, com, membros, emChamada } }: { conversa: Conversa }) {
+function Situacao({ conversa }: { conversa: Conversa }) {
+  const { id, tipo, com, membros } = conversa
+  const { name } = useApi()
+  const dentro = useChamada((c) => c.channel === id)
   const online = useMembros((m) => m.porConta.get(com?.id ?? '')?.online)
-  if (emChamada.length) {
+  if (dentro || temChamada(conversa, name)) {
     return (
       <span className="diretas-em-chamada">
         <IconPhone size={11} /> Em chamada
