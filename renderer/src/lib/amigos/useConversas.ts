@@ -56,14 +56,16 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   vigiarAberta(escopo)
   vigiarAtendidas(escopo)
 
-  /**
-   * The join goes first, so that its requests are ahead of the chat's. It takes the place of one that still runs, which
-   * would swallow it.
-   */
-  function abrirComVoz(id: string) {
+  /** Takes the place of a join that still runs, which would swallow this one. */
+  function entrar(id: string) {
     const { connectingTo } = ler(useChamada)
     if (connectingTo && connectingTo !== id) disconnect()
     join(id)
+  }
+
+  /** The join goes first, so that its requests are ahead of the chat's. */
+  function abrirComVoz(id: string) {
+    entrar(id)
     abrirConversa(id)
   }
 
@@ -108,7 +110,7 @@ export const useConversas = definirStore({}, ({ escopo }) => {
   return {
     abrirDm,
     /** Joins a call that runs. */
-    entrar: abrirComVoz,
+    entrar,
     ligar,
     async ligarPara(amigo: string): Promise<void> {
       const conversa = await acharDm(amigo)
