@@ -128,6 +128,24 @@ describe('calls that come in', () => {
   })
 })
 
+test.each(['atender', 'recusar'] as const)(
+  'a caller who gives up at the moment of %s refuses nothing',
+  async (fazer) => {
+    const { escopo, priv, avisar, ligar } = await comAmigos(
+      { conversas: [dm('Bia')] },
+      { ligar: async () => ({ tocou: true }), roomToken: () => new Promise(() => {}) },
+    )
+    const ela = { t: 'recusou', conversa: 'dm_bia', por: 'bia', nome: 'Bia' }
+    avisar(ligando('bia'))
+    priv().ligacoes.forEach(escopo.ler(useConversas)[fazer])
+    avisar(ela)
+    await escopo.ler(useConversas).desligar()
+    await ligar('dm_bia')
+    avisar(ela)
+    expect(priv().recados).toMatchObject([{ texto: 'Bia desligou.' }, { texto: 'Bia recusou a ligação.' }])
+  },
+)
+
 test('a call that is answered on another device rings here no more; one that a crashed app seems to be in does', async () => {
   const { respostas, priv, avisar } = await comAmigos({ conversas: [dm('Bia', { emChamada: ['ana'] }), dm('Caio')] })
   for (const quem of ['bia', 'caio']) avisar(ligando(quem))

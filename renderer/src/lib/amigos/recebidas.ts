@@ -17,6 +17,8 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
   /** The conversations that were there when the user came into the room of the call. */
   let antesDaChamada: ReadonlySet<string> = new Set()
   const prazos = new Map<string, ReturnType<typeof setTimeout>>()
+  /** The call whose ring ended last, unless the user has called somewhere since. */
+  let calada: LigacaoRecebida | undefined
 
   function trocar(ligacoes: EstadoPrivado['ligacoes']) {
     const tocava = get().ligacoes[0]?.conversa
@@ -33,7 +35,9 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
   }
 
   function dispensarLigacao(conversa: string): void {
-    if (prazos.has(conversa)) trocar(esquecer(conversa))
+    if (!prazos.has(conversa)) return
+    calada = get().ligacoes.find((ligacao) => ligacao.conversa === conversa)
+    trocar(esquecer(conversa))
   }
 
   function tocar(ligacao: LigacaoRecebida): void {
@@ -41,6 +45,13 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
     trocar([...esquecer(conversa), ligacao])
     prazos.set(conversa, setTimeout(dispensarLigacao, LIGACAO_VALE_MS + FOLGA_MS, conversa))
   }
+
+  /** Whether somebody's call rings, or did just now: they may give up while the user answers or refuses. */
+  const estavaLigando = (conta: string | undefined, conversa: string): boolean =>
+    [...get().ligacoes, calada].some(
+      (ligacao) =>
+        ligacao?.conversa === conversa && ligacao.de === conta && Date.now() < ligacao.em + LIGACAO_VALE_MS + FOLGA_MS,
+    )
 
   /** The user's direct call, when its other side has just made this group of it. */
   function chamadaQueVirou({ conversa, de }: LigacaoRecebida): string | undefined {
@@ -64,7 +75,11 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
   // Going into a call answers it, by whichever button.
   observar(
     (ler) => ler(useChamada).connectingTo,
-    (sala) => sala && dispensarLigacao(sala),
+    (sala) => {
+      if (!sala) return
+      calada = undefined
+      dispensarLigacao(sala)
+    },
   )
   observar(
     (ler) => ler(useChamada).channel,
@@ -76,5 +91,5 @@ export function criarRecebidas({ set, get, escopo }: Dono<EstadoPrivado>) {
     for (const prazo of prazos.values()) clearTimeout(prazo)
     trocar([])
   })
-  return { receber, dispensarLigacao }
+  return { receber, dispensarLigacao, estavaLigando }
 }

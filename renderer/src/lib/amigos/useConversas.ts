@@ -116,8 +116,8 @@ export const useConversas = definirStore({}, ({ escopo }) => {
       const conversa = await acharDm(amigo)
       if (conversa) await ligar(conversa.id)
     },
+    /** Going into its room ends its ring. */
     atender({ conversa }: LigacaoRecebida): void {
-      dispensarLigacao(conversa)
       abrirComVoz(conversa)
       fecharAjustes()
     },

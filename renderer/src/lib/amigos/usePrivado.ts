@@ -30,7 +30,7 @@ export const usePrivado = definirStore(INICIO, (dono) => {
   const { set, get, escopo } = dono
   const { api } = escopo
   const refresh = sincronizar(dono)
-  const { receber, dispensarLigacao } = criarRecebidas(dono)
+  const { receber, dispensarLigacao, estavaLigando } = criarRecebidas(dono)
 
   function recado(texto: string, tom: Recado['tom'] = 'aviso'): void {
     const novo = { id: `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`, texto, tom }
@@ -47,13 +47,13 @@ export const usePrivado = definirStore(INICIO, (dono) => {
       return
     }
     const quem = nome || 'A outra pessoa'
-    if (get().ligacoes.some((ligacao) => ligacao.conversa === conversa && ligacao.de === por)) {
+    // In a group somebody else may still answer.
+    if (conversa.startsWith('dm_')) MurelSound.stopOutgoingCall(conversa)
+    if (estavaLigando(por, conversa)) {
       dispensarLigacao(conversa)
       recado(`${quem} desligou.`)
       return
     }
-    // In a group somebody else may still answer.
-    if (conversa.startsWith('dm_')) MurelSound.stopOutgoingCall(conversa)
     recado(`${quem} recusou a ligação.`)
   }
 
