@@ -105,7 +105,7 @@ export default function ConviteDialog({ servidor, onFechar }: { servidor: Servid
 
   return (
     <CommunityDialog title={`Convidar para ${nome}`} busy={ocupado} onClose={onFechar}>
-      <div className="convite">
+      <div className="convite" data-cresce>
         {erro && <Alerta>{erro}</Alerta>}
         {gerado ? (
           <Gerado convite={gerado} ocupado={ocupado} onOutro={() => setGerado(undefined)} />

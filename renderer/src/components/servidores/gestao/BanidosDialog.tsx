@@ -27,7 +27,7 @@ export default function BanidosDialog({
 
   return (
     <CommunityDialog title={`Banidos de ${nome}`} busy={ocupado} onClose={onFechar}>
-      <fieldset className="gestao" disabled={ocupado}>
+      <fieldset className="gestao" disabled={ocupado} data-cresce>
         {!dado && (falha ? <Falha texto={falha} onTentar={recarregar} /> : <Carregando />)}
         {dado?.bans.length === 0 && (
           <Vazio
@@ -54,10 +54,15 @@ export default function BanidosDialog({
             </li>
           ))}
         </ul>
-        {dado && <Desfecho erro={erro || falha} />}
-        <div className="acoes">
-          <Botao onClick={onFechar}>Fechar</Botao>
-        </div>
+        {/* Shown earlier, "Fechar" would give its place to a "Desbanir" when the list comes. */}
+        {dado && (
+          <>
+            <Desfecho erro={erro || falha} />
+            <div className="acoes">
+              <Botao onClick={onFechar}>Fechar</Botao>
+            </div>
+          </>
+        )}
       </fieldset>
     </CommunityDialog>
   )

@@ -178,6 +178,22 @@ test('what somebody else takes away from a role or a member meanwhile isn’t gi
   expect(saveRole).toHaveBeenLastCalledWith('novo', { name: 'Convidados', color: '#a78bfa', permissions: [] }, 'clube')
 })
 
+test.each([4, 5, 8])('no button gives its place to a "Desbanir" when %i bans come', async (quantos) => {
+  const resposta = Promise.withResolvers<Awaited<ReturnType<Api['bansDoServidor']>>>()
+  await abrir(
+    { servidorDialog: 'banidos' },
+    { permissions: ['members.ban'] },
+    { bansDoServidor: () => resposta.promise },
+  )
+  await expect.element(dialogo.getByText('Carregando…')).toBeVisible()
+  const antes = dialogo.getByRole('button').elements()
+  const lugares = antes.map((b) => b.getBoundingClientRect())
+  resposta.resolve({ bans: Array.from({ length: quantos }, (_, i) => ({ conta: `c${i}`, quem: 'Bia', por: 'Ana' })) })
+  await expect.element(botao('Desbanir').last()).toBeVisible()
+  const agora = lugares.map(({ x, y, width, height }) => document.elementFromPoint(x + width / 2, y + height / 2))
+  expect(agora.map((e) => e?.closest('button')?.textContent)).not.toContain('Desbanir')
+})
+
 test('a lifted ban whose list fails to reload keeps the list and says why', async () => {
   const bans = [{ conta: 'bia', quem: 'Bia', por: 'Ana', em: Date.UTC(2026, 2, 15, 12), motivo: 'spam' }]
   const bansDoServidor = vi.fn().mockResolvedValueOnce({ bans }).mockRejectedValue(new Error('Fora do ar.'))
