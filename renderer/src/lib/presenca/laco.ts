@@ -15,6 +15,8 @@ const PRESENCA_MS = 2000
 const ELOS_MS = 120_000
 /** How many times as long as a pull took the next one waits: the list is large, and would fill a slow line for good. */
 const DESCANSO = 3
+/** No answer is waited for any longer. Only the clock of a machine that slept meanwhile says more. */
+const MAIOR_PUXADA_MS = 30_000
 /** A seek, not the drift of two clocks. */
 const SALTO_MS = 2500
 
@@ -104,7 +106,7 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
   }
 
   let puxando = false
-  /** How long the last pull took, if it was answered. One slow pull may have met a cut; two make a slow line. */
+  /** How long the last answer took. One slow answer may have met a cut; two make a slow line. */
   let ultima = 0
   /** In beats. */
   let descanso = 0
@@ -114,9 +116,9 @@ export function criarPresenca(api: Api, ligacoes: Ligacoes) {
     const inicio = performance.now()
     const resposta = await api.presence()
     puxando = false
-    const levou = performance.now() - inicio
+    const levou = Math.min(performance.now() - inicio, MAIOR_PUXADA_MS)
     descanso = resposta ? DESCANSO * Math.floor(Math.min(levou, ultima) / PRESENCA_MS) : 0
-    ultima = resposta ? levou : 0
+    if (resposta) ultima = levou
     if (vivo && resposta?.users) onUsers(aproveitar(resposta.users))
   })
 

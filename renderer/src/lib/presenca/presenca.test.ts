@@ -102,21 +102,47 @@ describe('presence', () => {
     expect(ultimo()).toMatchObject({ status: 'novo' })
   })
 
-  test('leaves a slow line to the rest for most of the time', async () => {
-    api.presence.mockImplementation(() => new Promise((pronto) => setTimeout(pronto, 4000, { users: [] })))
+  /** The next pulls take this long, in turn; a negative time ends in a failure. */
+  function demorar(...tempos: number[]) {
     onTestFinished(() => void api.presence.mockReset().mockResolvedValue({ users: [] }))
+    for (const ms of tempos) {
+      const resposta = ms > 0 ? { users: [] } : null
+      api.presence.mockImplementationOnce(() => new Promise((pronto) => setTimeout(pronto, Math.abs(ms), resposta)))
+    }
+  }
+
+  test.each([
+    ['', [4000], 20],
+    [', even if it is too slow for every other pull', [20_000, -30_000], 5],
+  ])('leaves a slow line to the rest for most of the time%s', async (_, tempos, vezes) => {
+    demorar(...Array(40).fill(tempos).flat())
     comecar()
-    await passar(20_000)
+    await passar(50_000)
     api.presence.mockClear()
     await passar(160_000)
-    expect(api.presence.mock.calls.length).toBeLessThan(20)
+    expect(api.presence.mock.calls.length).toBeLessThan(vezes)
   })
 
-  test('after a cut, asks at the old pace', async () => {
+  test('asks at the old pace after a cut, and after a sleep in the middle of two pulls running', async () => {
     comecar()
     await passar(10_000)
-    api.presence.mockImplementationOnce(() => new Promise((pronto) => setTimeout(pronto, 20_000, { users: [] })))
+    demorar(20_000)
     await passar(24_000)
+    api.presence.mockClear()
+    await passar(10_000)
+    expect(api.presence.mock.calls.length).toBeGreaterThan(3)
+
+    let dormiu = 0
+    const { now } = performance
+    const relogio = vi.spyOn(performance, 'now').mockImplementation(() => now.call(performance) + dormiu)
+    onTestFinished(() => relogio.mockRestore())
+    for (let sono = 0; sono < 2; sono++) {
+      api.presence.mockImplementationOnce(async () => {
+        dormiu += 5 * 3_600_000
+        return { users: [] }
+      })
+    }
+    await passar(100_000)
     api.presence.mockClear()
     await passar(10_000)
     expect(api.presence.mock.calls.length).toBeGreaterThan(3)
