@@ -102,3 +102,28 @@ test('rows show the user’s own volumes, and open a card or a menu, by keyboard
   const { bottom: y } = page.getByRole('button', { name: /caio/ }).element().getBoundingClientRect()
   expect(escopo.ler(useNavegacao).popup).toMatchObject({ tipo: 'card', nome: 'caio', y })
 })
+
+test('the Tab key stops once in the list, however long it is and whoever comes first', async () => {
+  const users = [pessoa('bia'), pessoa('caio'), pessoa('ana')]
+  const { escopo, mudar } = await noServidor({ users })
+  await mostrar(
+    escopo,
+    <>
+      <MembersPanel />
+      <button type="button">Atender</button>
+    </>,
+  )
+  await expect.poll(lista).toContain('ana')
+  const naLinha = () => document.activeElement?.querySelector('.mp-nome')?.textContent
+  await userEvent.keyboard('{Tab}{ArrowDown}')
+  expect(naLinha()).toBe('caio')
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByText('Atender')).toHaveFocus()
+
+  mudar({ users: users.with(0, pessoa('bia', { online: false })) })
+  await expect.poll(lista).toContain('Offline — 1')
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
+  expect(naLinha()).toBe('caio')
+  mudar({ membros: ['ana', 'bia'] })
+  await expect.poll(naLinha).toBe('ana')
+})

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useRef } from 'react'
+import { type ComponentProps, type ReactElement, type ReactNode, useMemo, useRef } from 'react'
 import { OFICIAL } from '#comum/tipos/servidores.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { useFocoRetomado } from '../../lib/pagina/foco.ts'
@@ -26,12 +26,13 @@ function useLinha() {
   const naCall = useMembros((m) => m.naCall)
   const volumeDe = useConfig(volumes)
   return useMemo(() => {
-    const feitas = new WeakMap<Membro, ReactNode>()
-    return (user: Membro) => {
+    const feitas = new WeakMap<Membro, ReactElement<ComponentProps<typeof Row>>>()
+    return (user: Membro, parada: boolean) => {
       const feita = feitas.get(user)
-      if (feita) return feita
+      if (feita?.props.parada === parada) return feita
       const { name } = user
-      const nova = <Row key={name} user={user} live={naCall.has(name)} volume={volumeDe[name] ?? VOLUME_NORMAL} />
+      const volume = volumeDe[name] ?? VOLUME_NORMAL
+      const nova = <Row key={name} user={user} live={naCall.has(name)} volume={volume} parada={parada} />
       feitas.set(user, nova)
       return nova
     }
@@ -65,8 +66,10 @@ function Lista() {
 
   // One flat list: who changes group keeps their row, and the focus if they have it.
   const linhas: ReactNode[] = []
+  const primeiro = grupos[0]?.membros[0]
   for (const { id, titulo, membros } of grupos) {
-    linhas.push(<Titulo key={`grupo ${id}`} titulo={titulo} quantos={membros.length} />, ...membros.map(linhaDe))
+    linhas.push(<Titulo key={`grupo ${id}`} titulo={titulo} quantos={membros.length} />)
+    for (const membro of membros) linhas.push(linhaDe(membro, membro === primeiro))
   }
   return (
     <>

@@ -77,9 +77,11 @@ interface Props {
   /** They are in the user's own call. */
   live: boolean
   volume: number
+  /** Tab stops at one member of the list; the arrows reach the others. */
+  parada: boolean
 }
 
-function Marcas({ user: { me, online, voice }, onde, live, volume }: Props & { onde: string }) {
+function Marcas({ user: { me, online, voice }, onde, live, volume }: Omit<Props, 'parada'> & { onde: string }) {
   return (
     <>
       {volume === 0 && !me && (
@@ -102,7 +104,7 @@ function Marcas({ user: { me, online, voice }, onde, live, volume }: Props & { o
 }
 
 /** One member. Its class and `data-efeito` are what styled names and the list's hover effect look for. */
-export const Row = memo(function Row({ user, live, volume }: Props) {
+export const Row = memo(function Row({ user, live, volume, parada }: Props) {
   const { name, exibicao, avatar, cor, online, presenca, nomeEstilo, verified, plano, aoVivo, selos } = user
   const procurando = useNoTempo(() => (user.squad?.ate ?? 0) > horaDoServico())
   const sala = useSalaDe(user)
@@ -115,6 +117,7 @@ export const Row = memo(function Row({ user, live, volume }: Props) {
       className={online ? 'mp-row' : 'mp-row offline'}
       data-efeito={user.efeito || undefined}
       title={user.atividade || exibicao}
+      tabIndex={parada ? 0 : -1}
       {...cliques}
     >
       <Retrato {...{ name, exibicao, avatar, cor, online, presenca }} />
