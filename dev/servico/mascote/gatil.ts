@@ -7,8 +7,8 @@ import type { Salas } from '../salas.ts'
 import { humorDe, PONTOS, TETO_POR_DIA, type Vivido, vidaDe } from './vida.ts'
 
 /**
- * The author of every pet's messages, which is no account. A page names an author whom it doesn't know by their id, so this
- * is also what a removed pet's messages stand under.
+ * The author of every pet's messages, which is no account. A page names an author whom it doesn't know by their id, if
+ * that reads like a name, so this is also what a removed pet's messages stand under.
  */
 export const ID_DO_MASCOTE = 'Mascote'
 

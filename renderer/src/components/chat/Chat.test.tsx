@@ -178,11 +178,15 @@ test('Enter takes a suggested name before it sends, and the draft outlives the c
   await expect.element(caixa).toHaveValue('')
 })
 
-test('whoever isn’t known is called somebody, not by an id', async () => {
-  const author = '8df58044-1bdf-4c08'
+test.each([
+  ['8df58044-1bdf-4c08-9a3e-0c5d6a7b8e9f', 'Alguém'],
+  ['u_0123456789abcdef0123456789abcdef', 'Alguém'],
+  ['u_91ac4a000000000000000000000000', 'Placar do Murel'],
+  ['Mascote', 'Mascote'],
+])('an author %s who isn’t known is called %s', async (author, nome) => {
   await abrir([{ author, replyTo: { id: 'm0', author, text: 'antes' } }])
-  await expect.poll(() => log().textContent).toMatch(/Alguém.*Alguém/)
-  expect(log().textContent).not.toContain(author)
+  await expect.element(page.getByTitle('Ir para a mensagem original')).toHaveTextContent(`${nome}antes`)
+  await expect.poll(() => document.querySelector('.message-autor')?.lastChild?.textContent).toBe(nome)
 })
 
 test('the message box grows with its lines, and is one line high again after sending', async () => {
@@ -227,21 +231,48 @@ test('a refused deletion keeps its dialog, whose Escape leaves the reply alone',
   await expect.element(botao('Cancelar resposta')).toBeVisible()
 })
 
-test('whoever deletes their last message, or has corrected it, writes on at once', async () => {
-  const salva = Promise.withResolvers<Msg>()
-  const { guardadas } = await abrir([{ author: 'ana', canEdit: true, editavelAte: Date.now() + 1e6 }], {
-    editMessage: () => salva.promise,
+/** Corrects Ana's only message, with a draft in the message box, while the service takes its time. */
+async function corrigir() {
+  const resposta = Promise.withResolvers<Msg>()
+  const cena = await abrir([{ author: 'ana', canEdit: true, editavelAte: Date.now() + 1e6 }], {
+    editMessage: () => resposta.promise,
     deleteMessage: async () => ({}),
   })
+  await caixa.fill('agora')
   await escolher('fala 0', 'Editar')
-  await userEvent.keyboard('!{Enter}agora')
-  await expect.element(caixa).toHaveValue('agora')
-  salva.resolve({ ...(guardadas[0] as Msg), text: 'fala 0!' })
+  await userEvent.keyboard('!{Enter}')
+  await expect.element(page.getByText('salvando…')).toBeVisible()
+  return { ...cena, salvar: () => resposta.resolve({ ...(cena.guardadas[0] as Msg), text: 'fala 0!' }), ...resposta }
+}
+
+const editor = page.getByRole('textbox', { name: 'Editar mensagem' })
+
+test('whoever corrects or deletes a message writes on at once, and a second Enter sends no draft', async () => {
+  const { api, salvar } = await corrigir()
+  await userEvent.keyboard('{Enter} vamos')
+  await expect.element(caixa).toHaveValue('agora vamos')
+  expect(api.sendMessage).not.toHaveBeenCalled()
+  salvar()
   await escolher('fala 0!', 'Excluir para mim')
   await botao('Excluir para mim').click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
-  await userEvent.keyboard(' vamos')
-  await expect.element(caixa).toHaveValue('agora vamos')
+  await userEvent.keyboard(' jogar{Enter}')
+  expect(api.sendMessage.mock.lastCall?.[1]).toBe('agora vamos jogar')
+})
+
+test.each([
+  ['takes the keyboard back from whoever waits for it', '', 'fala 0!?', 'agora'],
+  ['leaves it to whoever writes the next message', ' vamos', 'fala 0!', 'agora vamos?'],
+  ['leaves it to whoever has just sent the next message', ' vamos{Enter}', 'fala 0!', '?'],
+])('a correction that fails %s', async (_, teclas, corrigida, proxima) => {
+  const { reject } = await corrigir()
+  if (teclas) await userEvent.keyboard(teclas)
+  reject(new Error('Agora não.'))
+  await expect.element(page.getByText('Agora não.')).toBeVisible()
+  await expect.element(editor).toBeEnabled()
+  await userEvent.keyboard('?')
+  await expect.element(editor).toHaveValue(corrigida)
+  await expect.element(caixa).toHaveValue(proxima)
 })
 
 test('a message is forwarded only to a choice that is in sight', async () => {
@@ -262,7 +293,6 @@ test('the editor refuses an empty text, and saves nothing past the deadline', as
     editMessage,
   })
   await escolher('fala 0', 'Editar')
-  const editor = page.getByRole('textbox', { name: 'Editar mensagem' })
   await editor.clear()
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText(/não pode ficar vazia/)).toBeVisible()

@@ -10,23 +10,37 @@ const NOMES_DE_SISTEMA = new Map([
   ['u_91ac4a000000000000000000000000', 'Placar do Murel'],
 ])
 
+/** An id that tells people nothing. Others do, such as the one that a removed pet's messages stand under. */
+const CODIGO = /^(u_)?[\da-f-]{16,}$/i
+
+interface MembrosDoChat {
+  porConta: ReadonlyMap<string, Membro>
+  mascote: Membro | null
+}
+
 /** Everybody whom the user knows, and the open server's pet. */
-const useMembrosDoChat = derivar((ler) => ({
-  porConta: ler(useMembros).porConta,
-  mascote: ler(useMembrosDoServidor).mascoteMembro,
-}))
+const useMembrosDoChat = derivar(
+  (ler): MembrosDoChat => ({
+    porConta: ler(useMembros).porConta,
+    mascote: ler(useMembrosDoServidor).mascoteMembro,
+  }),
+)
 
-/** Something of an author; the component is drawn again only when that changes. */
-const useDoAutor = <V>(conta: string, escolher: (membro: Membro | undefined, semNome: string) => V): V =>
-  useMembrosDoChat(({ porConta, mascote }) =>
-    // The user is always known: with nobody at all the people are still on their way.
-    escolher(mascote?.name === conta ? mascote : porConta.get(conta), porConta.size ? SEM_NOME : ''),
-  )
+const achar = ({ porConta, mascote }: MembrosDoChat, conta: string) =>
+  mascote?.name === conta ? mascote : porConta.get(conta)
 
-export const useAutor = (conta: string): Membro | undefined => useDoAutor(conta, (membro) => membro)
+function nomeDoAutor(membros: MembrosDoChat, conta: string): string {
+  const nome = achar(membros, conta)?.exibicao ?? NOMES_DE_SISTEMA.get(conta)
+  if (nome !== undefined) return nome
+  // The user is always known: with nobody at all the people are still on their way.
+  if (!membros.porConta.size) return ''
+  return !conta || CODIGO.test(conta) ? SEM_NOME : conta
+}
 
-export const useNomeDoAutor = (conta = ''): string =>
-  useDoAutor(conta, (membro, semNome) => membro?.exibicao ?? NOMES_DE_SISTEMA.get(conta) ?? semNome)
+// A component is drawn again only when what it asks for changes.
+export const useAutor = (conta: string): Membro | undefined => useMembrosDoChat((membros) => achar(membros, conta))
+
+export const useNomeDoAutor = (conta = ''): string => useMembrosDoChat((membros) => nomeDoAutor(membros, conta))
 
 export const useEhBot = (conta: string): boolean =>
-  useDoAutor(conta, (membro) => NOMES_DE_SISTEMA.has(conta) || Boolean(membro?.bot))
+  useMembrosDoChat((membros) => NOMES_DE_SISTEMA.has(conta) || Boolean(achar(membros, conta)?.bot))

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { MAIOR_TEXTO, type Msg } from '#comum/tipos/mensagens.ts'
 import { NAO_CABE } from '../../../lib/chat/mensagem.ts'
 import { useChat } from '../../../lib/chat/useChat.ts'
@@ -9,9 +9,8 @@ import { usePrazoEdicao } from './usePrazoEdicao.ts'
 const SEGUNDO_MS = 1000
 const POUCO_TEMPO_S = 20
 
-/** Where the next message is written. */
-const proxima = (caixa: Element | null) =>
-  caixa?.closest('.chat')?.querySelector<HTMLTextAreaElement>('.composer textarea')
+const escreverProxima = (caixa: Element | null) =>
+  caixa?.closest('.chat')?.querySelector<HTMLElement>('.composer textarea')?.focus()
 
 /** Changes a message's text in its place, for as long as the service allows. */
 export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
@@ -21,21 +20,37 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
   const resta = usePrazoEdicao(msg, SEGUNDO_MS)
   const segundos = Math.ceil(resta / SEGUNDO_MS)
   const caixa = useRef<HTMLTextAreaElement>(null)
+  /** The user has gone on to something else since the text was handed in. */
+  const seguiu = useRef(false)
 
-  // Also after a failure, unless the next message is being written.
-  const pegarTeclado = useEffectEvent(() => {
-    const seguinte = proxima(caixa.current)
-    if (erro && seguinte?.value && seguinte === document.activeElement) return
+  // Also after a failure.
+  useEffect(() => {
     const { current } = caixa
+    if (ocupado || seguiu.current) return
     current?.focus()
     current?.setSelectionRange(current.value.length, current.value.length)
-  })
+  }, [ocupado])
+
   useEffect(() => {
-    if (!ocupado) pegarTeclado()
+    if (!ocupado) return
+    // What is typed from here on belongs to the next message. A second Enter doesn't: it would send a draft.
+    escreverProxima(caixa.current)
+    seguiu.current = false
+    const ouvir = (e: Event) => {
+      seguiu.current ||= !('key' in e && e.key === 'Enter')
+      if (seguiu.current) return
+      e.preventDefault()
+      e.stopPropagation()
+    }
+    const fim = new AbortController()
+    const opcoes = { capture: true, signal: fim.signal }
+    window.addEventListener('keydown', ouvir, opcoes)
+    window.addEventListener('pointerdown', ouvir, opcoes)
+    return () => fim.abort()
   }, [ocupado])
 
   function fechar() {
-    proxima(caixa.current)?.focus()
+    escreverProxima(caixa.current)
     onFechar()
   }
 
@@ -44,13 +59,7 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
     if (!novo) return setErro('A mensagem não pode ficar vazia. Para tirar, use Excluir.')
     if (novo.length > MAIOR_TEXTO) return setErro(NAO_CABE)
     if (novo === msg.text) return fechar()
-    if (!resta) return
-    const salvando = fazer(() => editar(msg, novo))
-    // What is typed while it saves belongs to the next message. A draft waits: a second Enter would send it.
-    const seguinte = proxima(caixa.current)
-    const comRascunho = Boolean(seguinte?.value)
-    if (!comRascunho) seguinte?.focus()
-    if (await salvando) (comRascunho ? fechar : onFechar)()
+    if (resta && (await fazer(() => editar(msg, novo)))) onFechar()
   }
 
   function tecla(e: KeyboardEvent) {
