@@ -179,6 +179,18 @@ test('Enter takes a suggested name before it sends, and the draft outlives the c
 })
 
 test.each([
+  ['@helo', '@Helô '],
+  ['@jose', '@Jose '],
+  ['@josé', '@José '],
+  ['@joao p', '@João Pedro '],
+])('Enter after %s names %s', async (escrito, nome) => {
+  const mentionMembers = ['José', 'Jose', 'Helô', 'João Pedro'].map((exibicao) => ({ name: exibicao, exibicao }))
+  await abrir([], {}, { mentionMembers })
+  await userEvent.type(caixa, `${escrito}{Enter}`)
+  await expect.element(caixa).toHaveValue(nome)
+})
+
+test.each([
   ['8df58044-1bdf-4c08-9a3e-0c5d6a7b8e9f', 'Alguém'],
   ['u_0123456789abcdef0123456789abcdef', 'Alguém'],
   ['u_91ac4a000000000000000000000000', 'Placar do Murel'],

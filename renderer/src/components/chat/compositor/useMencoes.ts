@@ -14,11 +14,16 @@ export function useMencoes(inserir: (trecho: string, start: number, end: number)
   /** Until the text changes again. */
   const dispensada = useRef(true)
 
-  const comecam = (ler: (texto: string) => string) =>
-    busca ? candidatos.filter(({ label }) => ler(label).startsWith(ler(busca.query))) : []
-  // Whoever is written just so comes first: Enter after "@Jose" mustn't name José.
-  const achados = new Set([...comecam((texto) => texto.toLowerCase()), ...comecam(semAcento)])
-  const sugestoes = [...achados].slice(0, MAIS_SUGESTOES)
+  const procura = busca?.query ?? ''
+  const semAcentos = semAcento(procura)
+  const comoEscrita = ({ label }: Candidato) => Number(label.toLowerCase().startsWith(procura))
+  const sugestoes = busca
+    ? candidatos
+        .filter(({ label }) => semAcento(label).startsWith(semAcentos))
+        // Enter after "@Jose" mustn't name José, if there is a Jose.
+        .sort((a, b) => comoEscrita(b) - comoEscrita(a))
+        .slice(0, MAIS_SUGESTOES)
+    : []
   const ativa = Math.min(indice, sugestoes.length - 1)
 
   function dispensar() {
