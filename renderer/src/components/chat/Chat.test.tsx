@@ -201,6 +201,18 @@ test.each([
   await expect.poll(() => document.querySelector('.message-autor')?.lastChild?.textContent).toBe(nome)
 })
 
+test('nobody is called anything before the people are there, and their names move no message', async () => {
+  const pessoas = Promise.withResolvers<Awaited<ReturnType<Api['presence']>>>()
+  await abrir([{ replyTo: { id: 'm0', author: 'bia', text: 'antes' } }], { presence: () => pessoas.promise })
+  const linha = page.getByRole('article')
+  await expect.element(linha).toBeVisible()
+  expect(linha.element().textContent).not.toMatch(/bia|Alguém/)
+  const altura = linha.element().clientHeight
+  pessoas.resolve({ users: [{ name: 'bia', nome: 'Bia', online: true }] })
+  await expect.poll(() => linha.element().textContent).toMatch(/Bia.*Bia/)
+  expect(linha.element().clientHeight).toBe(altura)
+})
+
 test('the message box grows with its lines, and is one line high again after sending', async () => {
   await abrir([])
   const altura = () => document.querySelector('.composer')?.clientHeight ?? 0

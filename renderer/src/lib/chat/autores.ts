@@ -13,6 +13,9 @@ const NOMES_DE_SISTEMA = new Map([
 /** An id that tells people nothing. Others do, such as the one that a removed pet's messages stand under. */
 const CODIGO = /^(u_)?[\da-f-]{16,}$/i
 
+/** In place of a name that is on its way: as high as one, without a letter. */
+const A_CAMINHO = '\u200b'
+
 interface MembrosDoChat {
   porConta: ReadonlyMap<string, Membro>
   mascote: Membro | null
@@ -33,7 +36,7 @@ function nomeDoAutor(membros: MembrosDoChat, conta: string): string {
   const nome = achar(membros, conta)?.exibicao ?? NOMES_DE_SISTEMA.get(conta)
   if (nome !== undefined) return nome
   // The user is always known: with nobody at all the people are still on their way.
-  if (!membros.porConta.size) return ''
+  if (!membros.porConta.size) return A_CAMINHO
   return !conta || CODIGO.test(conta) ? SEM_NOME : conta
 }
 
