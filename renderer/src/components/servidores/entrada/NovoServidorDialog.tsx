@@ -1,4 +1,5 @@
 import { Activity, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { useEscopo } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
@@ -31,6 +32,9 @@ export default function NovoServidorDialog({ onFechar }: { onFechar: () => void 
     await ler(useServidores).recarregar()
     onFechar()
     ler(useNavegacao).abrirServidor(id)
+    // The button that opened this has the keyboard again: until the server's message box is there, a space would press it.
+    flushSync(() => {})
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     escreverNaSala()
   }
 

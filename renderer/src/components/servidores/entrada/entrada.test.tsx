@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Servidor } from '#comum/tipos/servidores.ts'
@@ -87,6 +88,30 @@ test('the dialog stays until the server opens, so that nobody begins to write el
   lista.resolve({ servidores: [clube], equipe: false })
   await expect.poll(() => escopo.ler(useNavegacao).servidorAtual).toBe('clube')
   expect(onFechar).toHaveBeenCalledOnce()
+})
+
+function Trilho() {
+  const [aberto, setAberto] = useState(false)
+  return (
+    <>
+      <button type="button" onClick={() => setAberto(true)}>
+        Adicionar
+      </button>
+      {aberto && <NovoServidorDialog onFechar={() => setAberto(false)} />}
+    </>
+  )
+}
+
+test('what is written before a new server has its message box opens no second dialog', async () => {
+  const escopo = escopoDeTeste({ previaConvite: async () => ({ servidor: clube, jaMembro: true }) })
+  await mostrar(escopo, <Trilho />)
+  await botao('Adicionar').click()
+  await page.getByRole('textbox').fill('meu-cla')
+  await userEvent.keyboard('{Enter}')
+  await botao('Abrir o servidor').click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await userEvent.keyboard('oi gente')
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
 })
 
 test('requirements that failed to load are asked for again on coming back to their tab', async () => {
