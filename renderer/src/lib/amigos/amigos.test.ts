@@ -87,6 +87,20 @@ describe('the lists', () => {
     expect(lerConversa.mock.calls.map(([, cursor]) => cursor)).toEqual([5, 9, 12, 12])
   })
 
+  test('what arrives under the user’s eyes is never unread', async () => {
+    const { respostas, priv } = await comAmigos({ conversas: [dm('Bia'), dm('Caio')] })
+    const chegam = async () => {
+      respostas.conversas = [dm('Bia', { naoLidas: 1 }), dm('Caio', { naoLidas: 2 })]
+      await priv().refresh()
+      return [priv().naoLidas, ...priv().conversas.map(({ naoLidas }) => naoLidas)]
+    }
+    priv().onReading('dm_bia', true, 1)
+    priv().onReading('dm_caio', false)
+    expect(await chegam()).toEqual([2, 0, 2])
+    priv().onReading('dm_bia', false)
+    expect(await chegam()).toEqual([3, 1, 2])
+  })
+
   test('four notices at most, each for six seconds', async () => {
     const { priv, avisar } = await comAmigos({})
     vi.useFakeTimers()

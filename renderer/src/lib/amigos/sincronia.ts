@@ -12,8 +12,11 @@ import { criarEstadoDeAmigos } from './listas.ts'
 
 const SINCRONIA_MS = 30_000
 
-/** Keeps the friends and the conversations as the service has them; answers what asks for one more sync. */
-export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => Promise<void> {
+/**
+ * Keeps the friends and the conversations as the service has them; answers what asks for one more sync. In the one that
+ * the user is reading nothing is unread, though the service hears of it later.
+ */
+export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>, lendo: () => string): () => Promise<void> {
   const { api, ler, observar, aoFim, fim } = escopo
   const lerAmigos = criarEstadoDeAmigos()
   const lerConversas = criarLista(formaDaConversa, 'id')
@@ -28,6 +31,12 @@ export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => Pr
   const somarNaoLidas = (conversas: readonly Conversa[]) =>
     comSom(conversas).reduce((soma, { naoLidas }) => soma + naoLidas, 0)
 
+  function comLeitura(conversas: readonly Conversa[]): readonly Conversa[] {
+    const onde = conversas.findIndex(({ id, naoLidas }) => naoLidas && id === lendo())
+    const lida = conversas[onde]
+    return lida ? conversas.with(onde, { ...lida, naoLidas: 0 }) : conversas
+  }
+
   function chegouMensagem(conversas: readonly Conversa[]): boolean {
     const vistas = new Map(get().conversas.map(({ id, entradaSeq }) => [id, entradaSeq]))
     return comSom(conversas).some(({ id, entradaSeq }) => entradaSeq > (vistas.get(id) ?? 0))
@@ -39,7 +48,7 @@ export function sincronizar({ set, get, escopo }: Dono<EstadoPrivado>): () => Pr
       const [pessoas, { conversas: cruas }] = await Promise.all([api.amigosList(), api.conversasList()])
       if (fim.aborted) return
       // A reply without the list doesn't say that it is empty, which would close a conversation and end its call.
-      const conversas = cruas ? lerConversas(cruas) : get().conversas
+      const conversas = cruas ? comLeitura(lerConversas(cruas)) : get().conversas
       if (jaViu && chegouMensagem(conversas)) MurelSound.play('dm')
       jaViu ||= Boolean(cruas)
       const amigos = lerAmigos(pessoas)

@@ -29,7 +29,10 @@ const INICIO: EstadoPrivado = {
 export const usePrivado = definirStore(INICIO, (dono) => {
   const { set, get, escopo } = dono
   const { api } = escopo
-  const refresh = sincronizar(dono)
+  /** The conversation whose newest messages the user has before their eyes. */
+  let lendo = ''
+  const refresh = sincronizar(dono, () => lendo)
+  const contarLeitura = criarLeituras(api, refresh)
   const { receber, dispensarLigacao, estavaLigando } = criarRecebidas(dono)
 
   function recado(texto: string, tom: Recado['tom'] = 'aviso'): void {
@@ -96,7 +99,10 @@ export const usePrivado = definirStore(INICIO, (dono) => {
     refresh,
     recado,
     dispensarLigacao,
-    onReading: criarLeituras(api, refresh),
+    onReading(id: string, visivel: boolean, cursor?: number): Promise<void> {
+      if (visivel || lendo === id) lendo = visivel ? id : ''
+      return contarLeitura(id, visivel, cursor)
+    },
     relacao: (conta: string) => relacaoCom(get(), conta),
     conversa: (id: string | null | undefined) => get().conversas.find((conversa) => conversa.id === id) ?? null,
 
