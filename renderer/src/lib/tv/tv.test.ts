@@ -147,6 +147,19 @@ describe('the player', () => {
     expect([sala.play.mock.calls, sala.pause.mock.calls]).toEqual([[], [[10]]])
   })
 
+  test('that is slow to start takes nobody back, and what the user starts is told', async () => {
+    const { aprontar, ficar, seguir, sala } = await comApi(CUED)
+    seguir({ position: 10, playing: true })
+    aprontar()
+    vi.advanceTimersByTime(2000)
+    ficar(PLAYING)
+    expect(sala.play).not.toHaveBeenCalled()
+    seguir({ position: 10, playing: false })
+    vi.advanceTimersByTime(2000)
+    ficar(PLAYING)
+    expect(sala.play.mock.calls).toEqual([[10]])
+  })
+
   test('is left alone until it is ready, and then takes the latest video', async () => {
     const { aprontar, seguir, ordens, sala, aoMudar } = await comApi(CUED)
     seguir({ videoId: OUTRO, position: 3, playing: true })
