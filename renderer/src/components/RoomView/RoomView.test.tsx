@@ -130,7 +130,7 @@ test('whoever picks a room from the list writes there at once', async () => {
   await caixa('geral').not.toHaveFocus()
 })
 
-test('whoever presses the microphone while they write goes on writing', async () => {
+test('whoever presses the microphone while they write goes on writing; from a button it takes the keyboard', async () => {
   await redimensionar(1200, 780)
   const { escopo } = await comChat()
   await mostrar(
@@ -143,10 +143,14 @@ test('whoever presses the microphone while they write goes on writing', async ()
   escopo.ler(useNavegacao).abrirTexto('geral')
   const caixa = page.getByRole('textbox', { name: 'Mensagem em geral' })
   await caixa.fill('já')
-  await page.getByRole('button', { name: /^(Mutar|Desmutar)( \(|$)/ }).click()
+  const microfone = page.getByRole('button', { name: /^(Mutar|Desmutar)( \(|$)/ })
+  await microfone.click()
   await userEvent.keyboard(' volto')
   await expect.element(caixa).toHaveValue('já volto')
   expect(escopo.ler(useChamada).micOn).toBe(!micOn)
+  page.getByRole('button', { name: 'Loja' }).element().focus()
+  await microfone.click()
+  await expect.element(microfone).toHaveFocus()
 })
 
 test.each([

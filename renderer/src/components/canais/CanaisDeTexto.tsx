@@ -39,6 +39,7 @@ const CanalDeTexto = memo(function CanalDeTexto({
         rotulo={mudo ? `Reativar notificações de #${nome}` : `Silenciar #${nome}`}
         title={mudo ? 'Notificações silenciadas — reativar' : 'Silenciar canal'}
         ligado={mudo}
+        data-deixa-escrever
         onClick={() => toggleChannelMute(id)}
       >
         {mudo ? <IconBellOff /> : <IconBell />}

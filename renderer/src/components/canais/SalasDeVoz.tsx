@@ -29,6 +29,7 @@ function Tranca({ id, nome, trancada }: Sala) {
       rotulo={`${trancada ? 'Abrir' : 'Fechar'} a sala de voz ${nome}`}
       title={trancada ? 'Abrir: qualquer um pode entrar' : 'Fechar: ninguém novo entra, quem está dentro fica'}
       ligado={trancada}
+      data-deixa-escrever
       onClick={trancar}
     >
       {trancada ? <IconLock /> : <IconLockOpen />}

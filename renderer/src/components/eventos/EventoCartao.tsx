@@ -73,7 +73,7 @@ function Acoes({ evento, onResponder, onEntrarNaSala, onEditar, onCancelar }: Pr
   })
   return (
     <>
-      <div className="evento-acoes">
+      <div className="evento-acoes" data-deixa-escrever>
         <Botao tamanho="pequeno" {...resposta('vou', minha === 'vou' || minha === 'espera')}>
           {rotuloDoVou(evento)}
         </Botao>

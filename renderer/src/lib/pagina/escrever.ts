@@ -28,13 +28,12 @@ export function receberTeclado(caixa: HTMLElement | null): void {
 }
 
 /**
- * Below `data-deixa-escrever` stands what people press while they write, such as the microphone. The mouse leaves the
- * keyboard where it is, or the next space would press it again. Tabs take it, for their arrows, and anything does from a
- * player's frame, where the page hears no F and no Escape.
+ * On or below `data-deixa-escrever` stands what people press while they write, such as the microphone. The mouse then
+ * leaves them the keyboard, or the next space would press it again. Tabs take it, for their arrows.
  */
 export function deixarEscrever(): void {
   window.addEventListener('mousedown', (e) => {
-    if (!(e.target instanceof Element) || document.activeElement instanceof HTMLIFrameElement) return
-    if (e.target.closest('[data-deixa-escrever] button:not([role=tab])')) e.preventDefault()
+    if (!ehDigitacao(document.activeElement) || !(e.target instanceof Element)) return
+    if (e.target.closest('button:not([role=tab])')?.closest('[data-deixa-escrever]')) e.preventDefault()
   })
 }
