@@ -271,17 +271,20 @@ async function corrigir() {
 
 const editor = page.getByRole('textbox', { name: 'Editar mensagem' })
 
-test('whoever corrects or deletes a message writes on at once, and a second Enter sends no draft', async () => {
+test('whoever corrects or deletes a message, or gives up a reply, writes on at once, and a second Enter sends no draft', async () => {
   const { api, salvar } = await corrigir()
   await userEvent.keyboard('{Enter} vamos')
   await expect.element(caixa).toHaveValue('agora vamos')
   expect(api.sendMessage).not.toHaveBeenCalled()
   salvar()
+  await escolher('fala 0!', 'Responder')
+  await botao('Cancelar resposta').click()
+  await userEvent.keyboard(' já')
   await escolher('fala 0!', 'Excluir para mim')
   await botao('Excluir para mim').click()
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   await userEvent.keyboard(' jogar{Enter}')
-  expect(api.sendMessage.mock.lastCall?.[1]).toBe('agora vamos jogar')
+  expect(api.sendMessage.mock.lastCall?.[1]).toBe('agora vamos já jogar')
 })
 
 test.each([

@@ -60,7 +60,6 @@ export function Composer() {
 
   const lerTexto = () => caixa.current?.value ?? ''
   const focar = () => caixa.current?.focus()
-  const cancelarResposta = () => chat.mudar({ respondendo: null })
   const mencoes = useMencoes(inserir)
   const { painel, caixa: caixaDoPainel, abrir, fechar, botao } = usePainel(focar)
   const sugerindo = !painel && mencoes.sugestoes.length > 0
@@ -71,6 +70,11 @@ export function Composer() {
   useEffect(() => {
     if (respondendo || anexos.length) caixa.current?.focus()
   }, [respondendo, anexos.length])
+
+  function cancelarResposta() {
+    chat.mudar({ respondendo: null })
+    focar()
+  }
 
   /** Only what fits whole goes in. */
   function inserir(trecho: string, start = lerTexto().length, end = start): boolean {
