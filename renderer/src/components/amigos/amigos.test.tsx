@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { Registro } from '#comum/json.ts'
 import type { Conversa } from '#comum/tipos/amigos.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
@@ -117,6 +117,24 @@ test('whoever makes a group writes there at once', async () => {
   await caixa('Bia').click()
   await page.getByRole('dialog').getByRole('button', { name: 'Criar grupo' }).click()
   await expect.element(page.getByRole('textbox', { name: 'Mensagem em Time' })).toHaveFocus()
+})
+
+test('whoever takes a call by a key writes there at once', async () => {
+  const { escopo, avisar } = await comAmigos({ conversas: [dm('Bia')] })
+  await redimensionar(1200, 780)
+  await mostrar(
+    escopo,
+    <div style={{ height: '100vh' }}>
+      <Colunas />
+      <CamadasFlutuantes />
+    </div>,
+  )
+  avisar({ t: 'ligando', conversa: 'dm_bia', de: 'bia', nome: 'Bia' })
+  const atender = botao('Atender Bia')
+  await expect.element(atender).toBeVisible()
+  atender.element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('textbox', { name: 'Mensagem em Bia' })).toHaveFocus()
 })
 
 test.each([

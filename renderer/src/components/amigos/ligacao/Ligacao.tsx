@@ -1,6 +1,8 @@
+import type { MouseEvent } from 'react'
 import type { LigacaoRecebida } from '../../../lib/amigos/estado.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { usePrivado } from '../../../lib/amigos/usePrivado.ts'
+import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { nomeDe, usePerfil } from '../../../lib/presenca/usePerfil.ts'
 import { Foto } from '../../base/pessoa/Foto.tsx'
 import { IconPhone, IconPhoneOff, IconX } from '../../icons/index.ts'
@@ -11,6 +13,13 @@ function Recebida({ ligacao }: { ligacao: LigacaoRecebida }) {
   const { de, grupo } = ligacao
   const { atender, recusar } = useConversas()
   const nome = nomeDe(usePerfil(de), { name: ligacao.nome })
+
+  function aoAtender({ detail }: MouseEvent) {
+    atender(ligacao)
+    // Pressed by a key, it had the focus, and takes it along.
+    if (!detail) escreverNaSala()
+  }
+
   return (
     <div className="ligacao-recebida" role="alert">
       <Foto conta={de} nome={nome} size={42} />
@@ -18,7 +27,7 @@ function Recebida({ ligacao }: { ligacao: LigacaoRecebida }) {
         <b>{nome}</b>
         <small>{grupo ? `está ligando em ${grupo}` : 'está te ligando…'}</small>
       </p>
-      <BotaoDeLigacao tom="atender" title="Atender" aria-label={`Atender ${nome}`} onClick={() => atender(ligacao)}>
+      <BotaoDeLigacao tom="atender" title="Atender" aria-label={`Atender ${nome}`} onClick={aoAtender}>
         <IconPhone size={19} />
       </BotaoDeLigacao>
       <BotaoDeLigacao tom="desligar" title="Recusar" aria-label={`Recusar ${nome}`} onClick={() => recusar(ligacao)}>
