@@ -10,19 +10,23 @@ import type { PessoaDoCartao } from './ranks.ts'
 
 const useComVinculos = derivar((ler): PessoaDoCartao => {
   const config = ler(useConfig)
-  const { plano, verified, riotId, elo = null, valorant } = ler(useMembros).porConta.get(config.name ?? '') ?? {}
+  const eu = ler(useMembros).porConta.get(config.name ?? '')
+  const { plano, verified, selos, tags, riotId, elo = null, valorant } = eu ?? {}
   const { riot, meuValorant = valorant } = ler(useRiot)
   // What the open settings know of the Riot links is newer than presence.
   const doLol = riot?.enabled ? { riotId: riot.riotId ?? undefined, elo: riot.elo ?? null } : { riotId, elo }
-  return { ...euDaConfig(config), plano, verified, ...doLol, valorant: meuValorant ?? undefined }
+  return { ...euDaConfig(config), plano, verified, selos, tags, ...doLol, valorant: meuValorant ?? undefined }
 })
 
-/** The user in the settings' preview: with every edit, link and badge at once, before presence tells of it. */
+/**
+ * The user in the settings' preview: with every edit, link and badge at once, before presence tells of it. Until the badges
+ * are there, they are those of presence.
+ */
 export function useEuNoCartao(): PessoaDoCartao {
   const eu = useComVinculos()
   const dados = useSelos((s) => s.dados)
   return useMemo(
-    () => ({ ...eu, selos: dados?.selos, tags: dados?.vitrine, ranks: ranksDasOpcoes(dados?.opcoes) }),
+    () => (dados ? { ...eu, selos: dados.selos, tags: dados.vitrine, ranks: ranksDasOpcoes(dados.opcoes) } : eu),
     [eu, dados],
   )
 }

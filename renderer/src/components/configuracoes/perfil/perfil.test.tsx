@@ -7,6 +7,8 @@ import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
 import { useEdicao } from '../../../lib/perfil/useEdicao.ts'
 import type { ConfiguracaoDaPagina } from '../../../lib/preferencias/carga.ts'
 import { useConfig } from '../../../lib/preferencias/configuracao.ts'
+import type { Membro } from '../../../lib/presenca/membros.ts'
+import { useMembros } from '../../../lib/presenca/useMembros.ts'
 import { servicoDeSelos } from '../../../teste/selos.ts'
 import { escopoDeTeste, mostrar } from '../../../teste/tela.tsx'
 import '../../../estilos/index.css'
@@ -50,6 +52,17 @@ test('texts are kept as typed, reach the card, and no paste or emoji is cut in t
   // In one piece, as the system's emoji panel writes it.
   await page.getByLabelText('Apelido').fill(`${'b'.repeat(26)}👨‍👩‍👧`)
   expect(config().apelido).toBe('b'.repeat(26))
+})
+
+test('until the badges are there, the card shows those that others see', async () => {
+  const escopo = escopoDeTeste({ selos: () => new Promise(() => {}) })
+  const eu: Membro = { name: escopo.api.name, me: true, online: true, voice: null, sharing: false, exibicao: 'Ana' }
+  escopo.store(useMembros).setState({
+    porConta: new Map([[eu.name, { ...eu, selos: [{ tipo: 'rating', valor: 14_320 }] }]]),
+  })
+  escopo.ler(useNavegacao).abrirAjustes()
+  await mostrar(escopo, <Settings />)
+  await expect.element(page.getByText('CS Rating')).toBeInTheDocument()
 })
 
 test('a name style is built field by field, by mouse or arrows, and remembers the own colours', async () => {
