@@ -8,11 +8,13 @@ import { SeloServidor } from '../SeloServidor.tsx'
 interface Props {
   servidor: Servidor
   busy: boolean
+  /** It is this one that is being joined or opened. */
+  entrando: boolean
   onEntrar: (servidor: Servidor) => void
   onRevogar: (servidor: Servidor) => void
 }
 
-export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
+export function CardServidor({ servidor, busy, entrando, onEntrar, onRevogar }: Props) {
   const { nome, selo, descricao, membros, jaMembro, oficial, souDono } = servidor
   const equipe = useServidores((s) => s.equipe)
   return (
@@ -37,6 +39,7 @@ export function CardServidor({ servidor, busy, onEntrar, onRevogar }: Props) {
           tamanho="pequeno"
           estilo={jaMembro ? 'leve' : 'cheio'}
           disabled={busy}
+          ocupado={entrando}
           onClick={() => onEntrar(servidor)}
         >
           {jaMembro ? 'Abrir' : 'Entrar'}

@@ -68,6 +68,9 @@ test('a join that took its time opens its server only where it was asked for', a
   navegacao().abrirTela('descobrir')
   const entrar = page.getByRole('button', { name: 'Entrar' })
   await entrar.click()
+  // Without that the keyboard would go on to the search, and a greeting end up there.
+  await expect.element(entrar).toHaveAttribute('aria-busy', 'true')
+  await expect.element(page.getByRole('searchbox')).not.toHaveFocus()
   navegacao().abrirServidor('clube')
   entrou.resolve({})
   await expect.element(entrar).toBeEnabled()

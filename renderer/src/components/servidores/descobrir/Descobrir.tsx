@@ -34,12 +34,14 @@ function Servidores() {
   const [texto, setTexto] = useState('')
   const busca = useRef<HTMLInputElement>(null)
   const [aRevogar, setARevogar] = useState<Servidor>()
+  const [aEntrar, setAEntrar] = useState('')
   const { servidores, falha, buscarDeNovo, mostrarMais } = useBusca(texto)
   const { ocupado, erro, setErro, fazer } = useOperacao()
 
   /** Opens the server to write there, unless the user has gone elsewhere meanwhile and may be writing. */
   const entrar = ({ id, jaMembro }: Servidor) =>
     fazer(async () => {
+      setAEntrar(id)
       const antes = ler(useNavegacao)
       if (!jaMembro) await entrarEm(id, () => api.entrarDescobrir(id))
       await recarregar()
@@ -90,6 +92,7 @@ function Servidores() {
             key={servidor.id}
             servidor={emDia(servidor)}
             busy={ocupado}
+            entrando={ocupado && aEntrar === servidor.id}
             onEntrar={entrar}
             onRevogar={setARevogar}
           />
