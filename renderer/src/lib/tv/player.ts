@@ -27,7 +27,7 @@ interface Opcoes {
 
 const tempoDe = (player: YT.Player) => player.getCurrentTime() || 0
 
-/** Answers whether the player had to be moved or started. */
+/** Answers whether the player had to be moved. */
 function alcancar(player: YT.Player, { position = tempoDe(player), playing }: WatchState): boolean {
   const { PLAYING, BUFFERING, ENDED } = YT.PlayerState
   const agora = player.getPlayerState()
@@ -38,11 +38,10 @@ function alcancar(player: YT.Player, { position = tempoDe(player), playing }: Wa
   // A duration that isn't known yet reads 0.
   const acabou = duracao > 0 && position >= duracao
   if (longe) player.seekTo(position, true)
-  const parado = playing === true && agora !== PLAYING && !acabou
-  if (parado) player.playVideo()
+  if (playing && agora !== PLAYING && !acabou) player.playVideo()
   // A seek starts a video that wasn't paused, and one that buffers is about to play.
   if (!playing && (longe || agora === PLAYING || agora === BUFFERING)) player.pauseVideo()
-  return longe || parado
+  return longe
 }
 
 export type Player = ReturnType<typeof criarPlayer>
@@ -93,10 +92,8 @@ export function criarPlayer({ lugar, sala, aoMudar }: Opcoes) {
       mudar({ erro: textoDoErro(data) })
     },
     onStateChange({ target, data }) {
-      const comecou = data === YT.PlayerState.PLAYING && esperando === 'player'
-      if (comecou) esperando = undefined
-      // On a slow line a player starts long after it was told to, which would take the room back to its time.
-      if (!situacao.pronto || performance.now() < ecoAte || (comecou && ultimo.playing)) return
+      if (data === YT.PlayerState.PLAYING && esperando === 'player') esperando = undefined
+      if (!situacao.pronto || performance.now() < ecoAte) return
       if (data === YT.PlayerState.PLAYING) sala.play(tempoDe(target))
       if (data === YT.PlayerState.PAUSED) sala.pause(tempoDe(target))
     },

@@ -147,14 +147,10 @@ describe('the player', () => {
     expect([sala.play.mock.calls, sala.pause.mock.calls]).toEqual([[], [[10]]])
   })
 
-  test('that is slow to start takes nobody back, and what the user starts is told', async () => {
+  test('that starts late tells the room its time: nothing else would bring them together again', async () => {
     const { aprontar, ficar, seguir, sala } = await comApi(CUED)
     seguir({ position: 10, playing: true })
     aprontar()
-    vi.advanceTimersByTime(2000)
-    ficar(PLAYING)
-    expect(sala.play).not.toHaveBeenCalled()
-    seguir({ position: 10, playing: false })
     vi.advanceTimersByTime(2000)
     ficar(PLAYING)
     expect(sala.play.mock.calls).toEqual([[10]])
