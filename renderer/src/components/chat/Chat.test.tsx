@@ -266,7 +266,9 @@ async function corrigir() {
   await escolher('fala 0', 'Editar')
   await userEvent.keyboard('!{Enter}')
   await expect.element(page.getByText('salvando…')).toBeVisible()
-  return { ...cena, salvar: () => resposta.resolve({ ...(cena.guardadas[0] as Msg), text: 'fala 0!' }), ...resposta }
+  // Stored as well: the chat reads the history again every few seconds.
+  const salvar = () => resposta.resolve(Object.assign(cena.guardadas[0] as Msg, { text: 'fala 0!' }))
+  return { ...cena, salvar, ...resposta }
 }
 
 const editor = page.getByRole('textbox', { name: 'Editar mensagem' })
