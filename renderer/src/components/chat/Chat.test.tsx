@@ -304,6 +304,17 @@ test.each([
   await expect.element(caixa).toHaveValue(proxima)
 })
 
+test('a correction that is answered at once leaves the keyboard in the message box', async () => {
+  await abrir([{ author: 'ana', canEdit: true, editavelAte: Date.now() + 1e6 }], {
+    editMessage: async (room, id, text) => ({ room, id, text, author: 'ana', kind: 'text', ts: Date.now() }),
+  })
+  await escolher('fala 0', 'Editar')
+  await userEvent.keyboard('!{Enter}')
+  await expect.element(page.getByText('fala 0!')).toBeVisible()
+  await expect.element(editor).not.toBeInTheDocument()
+  await expect.element(caixa).toHaveFocus()
+})
+
 test('a message is forwarded only to a choice that is in sight', async () => {
   await abrir([{ text: 'só para a Bia' }])
   await escolher('só para a Bia', 'Encaminhar')

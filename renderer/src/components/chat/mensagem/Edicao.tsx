@@ -59,7 +59,8 @@ export function Edicao({ msg, onFechar }: { msg: Msg; onFechar: () => void }) {
     if (!novo) return setErro('A mensagem não pode ficar vazia. Para tirar, use Excluir.')
     if (novo.length > MAIOR_TEXTO) return setErro(NAO_CABE)
     if (novo === msg.text) return fechar()
-    if (resta && (await fazer(() => editar(msg, novo)))) onFechar()
+    // Closed before it is enabled again, or it would take the keyboard along.
+    if (resta) await fazer(() => editar(msg, novo).then(onFechar))
   }
 
   function tecla(e: KeyboardEvent) {
