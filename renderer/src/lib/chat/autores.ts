@@ -32,18 +32,23 @@ const useMembrosDoChat = derivar(
 const achar = ({ porConta, mascote }: MembrosDoChat, conta: string) =>
   mascote?.name === conta ? mascote : porConta.get(conta)
 
-function nomeDoAutor(membros: MembrosDoChat, conta: string): string {
-  const nome = achar(membros, conta)?.exibicao ?? NOMES_DE_SISTEMA.get(conta)
-  if (nome !== undefined) return nome
+/** What somebody without a record here is called. */
+function nomeSemRegistro({ porConta }: MembrosDoChat, conta: string): string {
+  const deSistema = NOMES_DE_SISTEMA.get(conta)
+  if (deSistema) return deSistema
   // The user is always known: with nobody at all the people are still on their way.
-  if (!membros.porConta.size) return A_CAMINHO
+  if (!porConta.size) return A_CAMINHO
   return !conta || CODIGO.test(conta) ? SEM_NOME : conta
 }
 
 // A component is drawn again only when what it asks for changes.
-export const useAutor = (conta: string): Membro | undefined => useMembrosDoChat((membros) => achar(membros, conta))
 
-export const useNomeDoAutor = (conta = ''): string => useMembrosDoChat((membros) => nomeDoAutor(membros, conta))
+/** The author's record, else what they are called. One question, because each row of a long chat asks it. */
+export const useAutor = (conta: string): Membro | string =>
+  useMembrosDoChat((membros) => achar(membros, conta) ?? nomeSemRegistro(membros, conta))
+
+export const useNomeDoAutor = (conta = ''): string =>
+  useMembrosDoChat((membros) => achar(membros, conta)?.exibicao ?? nomeSemRegistro(membros, conta))
 
 export const useEhBot = (conta: string): boolean =>
   useMembrosDoChat((membros) => NOMES_DE_SISTEMA.has(conta) || Boolean(achar(membros, conta)?.bot))

@@ -31,9 +31,9 @@ function Nome({ nome, membro }: { nome: string; membro: Membro | undefined }) {
 }
 
 function Cabeca({ msg }: { msg: Msg }) {
-  const membro = useAutor(msg.author)
+  const autor = useAutor(msg.author)
   const { onClick } = useCliquesDePessoa(msg.author)
-  const nome = useNomeDoAutor(msg.author)
+  const [membro, nome] = typeof autor === 'string' ? [undefined, autor] : [autor, autor.exibicao]
   const pessoa = membro?.bot ? undefined : membro
   const Autor = pessoa ? 'button' : 'span'
   return (
