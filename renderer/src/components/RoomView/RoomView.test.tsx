@@ -13,11 +13,11 @@ import { useOuvirJunto } from '../../lib/presenca/useOuvirJunto.ts'
 import { useChamada } from '../../lib/sala/estado.ts'
 import { acompanharServidores } from '../../lib/servidores/acompanhar.ts'
 import { comChat } from '../../teste/chat.ts'
+import { mostrarColunas } from '../../teste/colunas.tsx'
 import { salaDeTeste } from '../../teste/sala.ts'
 import { noServidor } from '../../teste/servidor.ts'
 import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import { CamadasFlutuantes } from './CamadasFlutuantes.tsx'
-import { Colunas } from './Colunas.tsx'
 import { OuvindoJunto } from './OuvindoJunto.tsx'
 
 barrarCliqueDuplo()
@@ -29,12 +29,7 @@ const larguras = () =>
 async function abrir(largura: number, altura = 600, api: Partial<Api> = {}) {
   await redimensionar(largura, altura)
   const { escopo } = await noServidor({}, api)
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-    </div>,
-  )
+  await mostrarColunas(escopo)
   return escopo.ler(useNavegacao)
 }
 
@@ -66,12 +61,7 @@ test('without the channel column a call keeps its panel below the centre, where 
   const { room } = salaDeTeste()
   const chamada = { room, channel: 'voz', servidorDaChamada: 'clube' }
   escopo.store(useChamada).setState({ ...chamada, screenSubscriptions: createScreenSubscriptions(room) })
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-    </div>,
-  )
+  await mostrarColunas(escopo)
   const sair = page.getByRole('button', { name: 'Sair do canal' })
   const microfone = page.getByRole('button', { name: /^(Mutar|Desmutar)( \(|$)/ })
   await expect.element(page.getByRole('toolbar', { name: 'Controles da chamada' })).toBeVisible()
@@ -98,12 +88,7 @@ test('whoever picks a room from the list writes there at once', async () => {
   await redimensionar(1200, 780)
   const { escopo, api } = await comChat()
   escopo.ler(useRascunhos).mudar('jogos', { texto: 'rascunho' })
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-    </div>,
-  )
+  await mostrarColunas(escopo)
   const linha = (name: string) =>
     page.getByRole('navigation', { name: 'Canais do servidor' }).getByRole('button', { name, exact: true })
   const caixa = (nome: string) => expect.element(page.getByRole('textbox', { name: `Mensagem em ${nome}` }))
@@ -133,12 +118,7 @@ test('whoever picks a room from the list writes there at once', async () => {
 test('whoever presses the microphone while they write goes on writing; from a button it takes the keyboard', async () => {
   await redimensionar(1200, 780)
   const { escopo } = await comChat()
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-    </div>,
-  )
+  await mostrarColunas(escopo)
   const { micOn } = escopo.ler(useChamada)
   escopo.ler(useNavegacao).abrirTexto('geral')
   const caixa = page.getByRole('textbox', { name: 'Mensagem em geral' })
@@ -167,12 +147,7 @@ test.each([
       return { channels: [{ id: `${servidor}-papo`, name: 'papo', kind: 'text', protected: false }], permissions: [] }
     },
   })
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-    </div>,
-  )
+  await mostrarColunas(escopo)
   acompanharServidores(escopo)
   escopo.ler(useNavegacao).abrirServidor('clube')
   await page.getByRole('button', { name: 'Servidor Novo' }).click()
@@ -201,12 +176,7 @@ test.each([
       return {}
     },
   })
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-    </div>,
-  )
+  await mostrarColunas(escopo)
   acompanharServidores(escopo)
   escopo.ler(useNavegacao).abrirTela('descobrir')
   await page.getByRole('button', { name: 'Entrar' }).click()
@@ -239,13 +209,7 @@ test.each([
       return { channel }
     },
   })
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-      <CamadasFlutuantes />
-    </div>,
-  )
+  await mostrarColunas(escopo, <CamadasFlutuantes />)
   acompanharServidores(escopo)
   await page.getByRole('button', { name: abrir }).click()
   await page.getByRole('textbox', { name: campo }).fill('meu-cla')
@@ -287,13 +251,7 @@ test('a dialog that fails to draw leaves the screen under it alone, and can be c
   const registro = vi.spyOn(console, 'error').mockImplementation(() => {})
   onTestFinished(() => registro.mockRestore())
   const { escopo } = await noServidor({}, { bansDoServidor: async () => ({}) as never })
-  await mostrar(
-    escopo,
-    <>
-      <Colunas />
-      <CamadasFlutuantes />
-    </>,
-  )
+  await mostrarColunas(escopo, <CamadasFlutuantes />)
   escopo.ler(useNavegacao).mudar({ servidorDialog: 'banidos' })
   await expect.element(page.getByText('A janela do servidor teve um problema')).toBeVisible()
   await expect.element(page.getByRole('navigation', { name: 'Servidores' })).toBeVisible()

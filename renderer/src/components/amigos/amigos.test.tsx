@@ -6,9 +6,9 @@ import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
 import { DmSidebar } from './lista/DmSidebar.tsx'
 import '../../estilos/index.css'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
+import { mostrarColunas } from '../../teste/colunas.tsx'
 import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import { CamadasFlutuantes } from '../RoomView/CamadasFlutuantes.tsx'
-import { Colunas } from '../RoomView/Colunas.tsx'
 import { ChatDaConversa } from './conversa/ChatDaConversa.tsx'
 import NovoGrupo from './conversa/NovoGrupo.tsx'
 import AmigosTela from './tela/AmigosTela.tsx'
@@ -106,13 +106,7 @@ test('whoever makes a group writes there at once', async () => {
   )
   await redimensionar(1200, 780)
   escopo.ler(useNavegacao).abrirAmigos()
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-      <CamadasFlutuantes />
-    </div>,
-  )
+  await mostrarColunas(escopo, <CamadasFlutuantes />)
   await botao('Criar grupo').click()
   await caixa('Bia').click()
   await page.getByRole('dialog').getByRole('button', { name: 'Criar grupo' }).click()
@@ -122,13 +116,7 @@ test('whoever makes a group writes there at once', async () => {
 test('whoever takes a call by a key writes there at once', async () => {
   const { escopo, avisar } = await comAmigos({ conversas: [dm('Bia')] })
   await redimensionar(1200, 780)
-  await mostrar(
-    escopo,
-    <div style={{ height: '100vh' }}>
-      <Colunas />
-      <CamadasFlutuantes />
-    </div>,
-  )
+  await mostrarColunas(escopo, <CamadasFlutuantes />)
   avisar({ t: 'ligando', conversa: 'dm_bia', de: 'bia', nome: 'Bia' })
   const atender = botao('Atender Bia')
   await expect.element(atender).toBeVisible()

@@ -27,6 +27,7 @@ export function CheckoutLoja({ compra, onFechar }: Props) {
   const { gateways, pagador } = estado
   const { servidores, carregado } = useServidores()
   const eu = useEu()
+  // Not awaited: what there is to pay shows before the shop's new state.
   const pagamento = usePagamento(item, () => void onAtualizarEstado())
   const { pedido, resultado, ocupado } = pagamento
   const [campos, setCampos] = useState<Campos>(() => ({
