@@ -22,7 +22,9 @@ test.each([3, -3])('nothing is late or early on a machine whose clock is %i hour
   await pagina.getByText('Procurando squad · VALORANT').waitFor()
   await pagina.getByRole('textbox', { name: /^Mensagem/ }).fill('cheguei na hora')
   await pagina.keyboard.press('Enter')
-  await pagina.getByRole('article').filter({ hasText: 'cheguei na hora' }).click({ button: 'right' })
+  // It has a menu once the service has it.
+  const enviada = pagina.getByRole('article').filter({ hasText: 'cheguei na hora', hasNotText: 'enviando…' })
+  await enviada.click({ button: 'right' })
   await pagina.getByRole('menuitem', { name: 'Editar' }).waitFor()
   await pagina.keyboard.press('Escape')
 
