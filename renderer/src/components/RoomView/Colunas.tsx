@@ -14,6 +14,9 @@ import './RoomView.css'
 /** The buttons that leave a call or a TV room, and go away with it. */
 const SAIDAS = '[data-saida]'
 
+/** Whoever has left says goodbye there. The next button would be the one that silences the other side. */
+const CAIXA = '.composer-caixa textarea'
+
 const COLUNAS = (
   <>
     <ServerRail />
@@ -31,7 +34,7 @@ export function Colunas() {
   const comMembros = useCentro((c) => c.membrosVisiveis)
   const gaveta = useNarrow() && comMembros
   const tela = useRef<HTMLElement>(null)
-  useFocoRetomado(tela, SAIDAS)
+  useFocoRetomado(tela, SAIDAS, CAIXA)
   return (
     <main
       ref={tela}

@@ -2,11 +2,14 @@ import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Registro } from '#comum/json.ts'
 import type { Conversa } from '#comum/tipos/amigos.ts'
+import { createScreenSubscriptions } from '../../lib/chamada/assinaturas/screenSubscriptions.ts'
 import { useNavegacao } from '../../lib/navegacao/useNavegacao.ts'
+import { useChamada } from '../../lib/sala/estado.ts'
 import { DmSidebar } from './lista/DmSidebar.tsx'
 import '../../estilos/index.css'
 import { amigo, comAmigos, dm } from '../../teste/amigos.ts'
 import { mostrarColunas } from '../../teste/colunas.tsx'
+import { salaDeTeste } from '../../teste/sala.ts'
 import { mostrar, redimensionar } from '../../teste/tela.tsx'
 import { CamadasFlutuantes } from '../RoomView/CamadasFlutuantes.tsx'
 import { ChatDaConversa } from './conversa/ChatDaConversa.tsx'
@@ -123,6 +126,20 @@ test('whoever takes a call by a key writes there at once', async () => {
   atender.element().focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('textbox', { name: 'Mensagem em Bia' })).toHaveFocus()
+})
+
+test('whoever hangs up above a conversation says goodbye in it, and doesn’t call again', async () => {
+  const { escopo } = await comAmigos({ conversas: [dm('Bia')] })
+  await redimensionar(1200, 780)
+  const { room } = salaDeTeste()
+  const chamada = { room, channel: 'dm_bia', screenSubscriptions: createScreenSubscriptions(room) }
+  escopo.store(useChamada).setState(chamada)
+  await mostrarColunas(escopo)
+  escopo.ler(useNavegacao).abrirConversa('dm_bia')
+  await botao('Desligar').click()
+  await userEvent.keyboard('valeu, até')
+  await expect.element(page.getByRole('textbox', { name: 'Mensagem em Bia' })).toHaveValue('valeu, até')
+  expect(escopo.ler(useChamada).connectingTo).toBeNull()
 })
 
 test.each([

@@ -83,17 +83,19 @@ export function useFocoNoPasso(formulario: RefObject<HTMLElement | null>, passo:
 /**
  * Takes the focus back into an element whose focused control went away or was disabled: to that control if it only
  * waited, else to its neighbour, as soon as there is one. From an open row it goes to the row that opens in its place.
- * An element that holds screens with a watch of their own names the `controles` that it answers for.
+ * An element that holds screens with a watch of their own names the `controles` that it answers for, and the `herdeiro`
+ * that takes it rather than a neighbour.
  */
-export function useFocoRetomado(onde: RefObject<HTMLElement | null>, controles = '*'): void {
+export function useFocoRetomado(onde: RefObject<HTMLElement | null>, controles = '*', herdeiro = ''): void {
   useEffect(() => {
     let ultimo: HTMLElement | undefined
     const lugar = new Range()
     const vigia = new MutationObserver(() => {
       if (!ultimo || !onde.current || !semFoco()) return
       if (ultimo.isConnected && ultimo.matches(ESPERANDO)) return
-      const aberta = ultimo.matches(ABERTA) ? onde.current.querySelector<HTMLElement>(ABERTA) : null
-      const alvo = utilizavel(ultimo) ? ultimo : (aberta ?? vizinho(lugar, onde.current))
+      const escolhido = ultimo.matches(ABERTA) ? ABERTA : herdeiro
+      const outro = escolhido && onde.current.querySelector<HTMLElement>(escolhido)
+      const alvo = utilizavel(ultimo) ? ultimo : outro || vizinho(lugar, onde.current)
       alvo?.focus({ preventScroll: true })
     })
 
@@ -113,5 +115,5 @@ export function useFocoRetomado(onde: RefObject<HTMLElement | null>, controles =
       vigia.disconnect()
       for (const evento of eventos) document.removeEventListener(evento, lembrar)
     }
-  }, [onde, controles])
+  }, [onde, controles, herdeiro])
 }
