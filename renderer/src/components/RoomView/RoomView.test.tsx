@@ -133,6 +133,36 @@ test('whoever presses the microphone while they write goes on writing; from a bu
   await expect.element(microfone).toHaveFocus()
 })
 
+test('whoever writes goes on writing after a look at somebody', async () => {
+  await redimensionar(1200, 780)
+  const { escopo } = await comChat()
+  await mostrarColunas(escopo, <CamadasFlutuantes />)
+  escopo.ler(useNavegacao).abrirTexto('geral')
+  const caixa = page.getByRole('textbox', { name: 'Mensagem em geral' })
+  await caixa.fill('a Bia')
+  await page.getByRole('complementary', { name: 'Membros' }).getByTitle('Bia').click()
+  await expect.element(page.getByRole('dialog')).toBeVisible()
+  await userEvent.keyboard('{Escape} já vem')
+  await expect.element(caixa).toHaveValue('a Bia já vem')
+})
+
+test.each(['Sair da chamada', 'Sair do canal'])('whoever presses "%s" says goodbye in the chat', async (sair) => {
+  await redimensionar(1200, 780)
+  const channels: Canal[] = [
+    { id: 'geral', kind: 'text', name: 'geral' },
+    { id: 'voz', kind: 'voice', name: 'Resenha' },
+  ]
+  const { escopo } = await comChat({ channelCatalog: async () => ({ channels, permissions: [] }) })
+  const { room } = salaDeTeste()
+  const chamada = { room, channel: 'voz', servidorDaChamada: 'clube' }
+  escopo.store(useChamada).setState({ ...chamada, screenSubscriptions: createScreenSubscriptions(room) })
+  await mostrarColunas(escopo)
+  escopo.ler(useNavegacao).abrirTexto('geral')
+  await page.getByRole('button', { name: sair }).click()
+  await userEvent.keyboard('valeu, gente')
+  await expect.element(page.getByRole('textbox', { name: 'Mensagem em geral' })).toHaveValue('valeu, gente')
+})
+
 test.each([
   ['takes the keyboard when it comes', undefined],
   ['leaves it to whoever has gone on', 'Clube'],

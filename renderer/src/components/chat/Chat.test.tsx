@@ -4,10 +4,13 @@ import type { Msg } from '#comum/tipos/mensagens.ts'
 import type { Gif } from '../../lib/api/giphy.ts'
 import type { Api } from '../../lib/api/index.ts'
 import { useRascunhos } from '../../lib/chat/useRascunhos.ts'
+import { deixarEscrever } from '../../lib/pagina/escrever.ts'
 import { comChat } from '../../teste/chat.ts'
 import { mostrar } from '../../teste/tela.tsx'
 import { Chat } from './Chat.tsx'
 import type { Sala } from './sala.ts'
+
+deixarEscrever()
 
 const caixa = page.getByRole('textbox', { name: 'Mensagem em geral' })
 const botao = (name: string) => page.getByRole('button', { name, exact: true })
@@ -381,8 +384,9 @@ test.each([
   }
 })
 
-test('an enlarged picture covers the chat until its button, or a click anywhere, closes it', async () => {
+test('an enlarged picture covers the chat until its button, or a click anywhere, closes it, and whoever wrote writes on', async () => {
   await abrir([{ kind: 'image', media: { id: 'foto' } }], { mediaBlob: pintar })
+  await caixa.fill('que')
   await expect.element(page.getByAltText('Imagem enviada')).toBeInTheDocument()
   const ampliada = page.getByRole('dialog', { name: 'Imagem ampliada' })
   for (const saida of [ampliada.getByRole('button', { name: 'Fechar' }), ampliada.getByRole('img')]) {
@@ -390,7 +394,9 @@ test('an enlarged picture covers the chat until its button, or a click anywhere,
     await botao('Ampliar imagem').dblClick()
     await saida.click()
     await expect.element(ampliada).not.toBeInTheDocument()
+    await userEvent.keyboard(' foto')
   }
+  await expect.element(caixa).toHaveValue('que foto foto')
 })
 
 test('a small file that would fill the memory as a picture can only be downloaded', async () => {

@@ -92,7 +92,7 @@ function andar(e: KeyboardEvent<HTMLElement>) {
 export function Registro() {
   const { janela, newMessages, descer } = useRolagem()
   return (
-    <div className="chat-registro">
+    <div className="chat-registro" data-deixa-escrever>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by the keyboard */}
       <div ref={janela} className="chat-janela" role="log" aria-label="Mensagens" tabIndex={0} onKeyDown={andar}>
         <div className="chat-mensagens">

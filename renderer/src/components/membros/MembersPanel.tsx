@@ -89,7 +89,7 @@ export function MembersPanel() {
   const lista = useRef<HTMLDivElement>(null)
   useFocoRetomado(lista)
   return (
-    <aside className="mp" aria-label="Membros" onKeyDown={andarPor('button.mp-row')}>
+    <aside className="mp" aria-label="Membros" data-deixa-escrever onKeyDown={andarPor('button.mp-row')}>
       <h2>Membros</h2>
       <div ref={lista} className="mp-scroll">
         <HoverFxMembros scrollRef={lista} />

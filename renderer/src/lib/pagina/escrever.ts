@@ -33,7 +33,18 @@ export function receberTeclado(caixa: HTMLElement | null): void {
  */
 export function deixarEscrever(): void {
   window.addEventListener('mousedown', (e) => {
-    if (!ehDigitacao(document.activeElement) || !(e.target instanceof Element)) return
-    if (e.target.closest('button:not([role=tab])')?.closest('[data-deixa-escrever]')) e.preventDefault()
+    const { activeElement } = document
+    if (!ehDigitacao(activeElement) || !(e.target instanceof Element)) return
+    const botao = e.target.closest('button:not([role=tab])')
+    if (!botao?.closest('[data-deixa-escrever]')) return
+    if (e.button || !e.target.matches('img:not([draggable=false])')) return e.preventDefault()
+    // A prevented press would drag no picture out of the chat. There the keyboard comes back when it ends.
+    const fim = new AbortController()
+    const voltar = () => {
+      fim.abort()
+      if (activeElement instanceof HTMLElement) activeElement.focus()
+    }
+    window.addEventListener('click', voltar, { capture: true, signal: fim.signal })
+    window.addEventListener('dragend', voltar, { capture: true, signal: fim.signal })
   })
 }

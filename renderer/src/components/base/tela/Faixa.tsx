@@ -23,7 +23,7 @@ export function Faixa({ tipo = 'nota', icone, acao, onLimpar, children }: Props)
     </>
   )
   return (
-    <div className="faixa" data-tipo={tipo} role={tipo === 'erro' ? 'alert' : 'status'}>
+    <div className="faixa" data-tipo={tipo} role={tipo === 'erro' ? 'alert' : 'status'} data-deixa-escrever>
       {onLimpar ? (
         <button type="button" className="faixa-toda" title="Fechar" onClick={onLimpar}>
           {conteudo}
