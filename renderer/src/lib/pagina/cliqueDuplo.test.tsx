@@ -41,6 +41,24 @@ test('a double click on a button that goes away leaves the keyboard where its fi
   await expect.element(page.getByRole('textbox')).toHaveFocus()
 })
 
+test('an Enter that is pressed twice sends nothing from the text box where its first half took the keyboard', async () => {
+  agir.mockClear()
+  await render(
+    <>
+      <button type="button" onClick={() => document.querySelector('textarea')?.focus()}>
+        Sair
+      </button>
+      <textarea onKeyDown={({ key }) => key === 'Enter' && agir()} />
+    </>,
+  )
+  page.getByRole('button').element().focus()
+  await userEvent.keyboard('{Enter}{Enter}')
+  await expect.element(page.getByRole('textbox')).toHaveFocus()
+  expect(agir).not.toHaveBeenCalled()
+  await userEvent.keyboard('oi{Enter}')
+  expect(agir).toHaveBeenCalledOnce()
+})
+
 const perigo = (
   <Botao estilo="perigo" onClick={agir}>
     Banir

@@ -1,8 +1,11 @@
+const DE_NOVO_MS = 500
+
 /**
  * The second half of a double click belongs to its first. It may do the same thing again, undo it, or hit what has just
  * moved under the pointer, so it presses no button or link, and leaves the focus where the first half put it. Only where
  * each click is meant, as in a counter, does `data-cada-clique` let it through, if its first half fell there too. An
- * Enter that is held presses once as well.
+ * Enter that is held presses once as well, and one that is pressed twice sends nothing from the text box where the first
+ * has taken the keyboard.
  */
 export function barrarCliqueDuplo(): void {
   let comeco: { botao?: Element | null; marcado?: Element | null } = {}
@@ -22,8 +25,11 @@ export function barrarCliqueDuplo(): void {
   }
   window.addEventListener('mousedown', barrar, { capture: true })
   window.addEventListener('click', barrar, { capture: true })
+  let enter: KeyboardEvent | undefined
   const soltar = (e: KeyboardEvent) => {
-    if (!e.repeat || e.key !== 'Enter' || e.target instanceof HTMLTextAreaElement) return
+    const deNovo = enter && enter.target !== e.target && e.timeStamp - enter.timeStamp < DE_NOVO_MS
+    enter = e.key === 'Enter' ? e : undefined
+    if (!enter || !(e.target instanceof HTMLTextAreaElement ? deNovo : e.repeat)) return
     e.preventDefault()
     // Some switches and lists hear the key themselves.
     e.stopPropagation()
