@@ -30,7 +30,7 @@ function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: 
   const quando = new Date(convite.expira).toLocaleString('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
   const { dito = 'Copiar link', copiar } = useCopia(COPIADO_MS)
   return (
-    <Formulario ocupado={ocupado} onEnviar={() => copiar(link)}>
+    <Formulario ocupado={false} onEnviar={() => copiar(link)}>
       <Campo
         rotulo="Link do convite"
         dica={`Vale até ${quando}, para ${pessoas(convite.usos)}. Quem receber vê que o servidor é seu antes de entrar.`}
@@ -40,7 +40,9 @@ function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: 
         )}
       </Campo>
       <div className="acoes">
-        <Botao onClick={onOutro}>Gerar outro</Botao>
+        <Botao disabled={ocupado} onClick={onOutro}>
+          Gerar outro
+        </Botao>
         <Botao
           type="submit"
           estilo="cheio"
