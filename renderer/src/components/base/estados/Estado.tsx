@@ -48,7 +48,7 @@ export function Falha({ texto, onTentar }: PropsDaFalha) {
   )
 }
 
-/** Grey lines where text will be. */
+/** Grey lines where text will be. Like `Carregando`, they wait a moment. */
 export function Esqueleto({ linhas = 3 }: { linhas?: number }) {
   return (
     <div className="esqueleto" aria-hidden="true">
