@@ -75,6 +75,7 @@ export function Topo() {
       <BotaoIcone
         rotulo={`${muted ? 'Reativar notificações de' : 'Silenciar'} ${nomeDaSala(sala)}`}
         ligado={muted}
+        data-perigo
         onClick={() => toggleChannelMute(channel)}
       >
         {muted ? <IconBellOff size={18} /> : <IconBell size={18} />}
@@ -83,6 +84,7 @@ export function Topo() {
       <BotaoIcone
         rotulo="Excluir histórico"
         disabled={!temHistorico}
+        data-perigo
         onClick={() => mudar({ dialogo: { tipo: 'limpar' } })}
       >
         <IconTrash size={18} />
