@@ -128,17 +128,20 @@ test('whoever takes a call by a key writes there at once', async () => {
   await expect.element(page.getByRole('textbox', { name: 'Mensagem em Bia' })).toHaveFocus()
 })
 
-test('whoever hangs up above a conversation says goodbye in it, and doesn’t call again', async () => {
-  const { escopo } = await comAmigos({ conversas: [dm('Bia')] })
+test.each([
+  ['a conversation says goodbye in it, and doesn’t call again', 'Desligar', {}, 'Mensagem em Bia'],
+  ['one that was locked meanwhile silences nobody', 'Sair da chamada', { podeEscrever: false }, 'Buscar no chat'],
+])('whoever hangs up above %s', async (_, sair, resto, campo) => {
+  const { escopo } = await comAmigos({ conversas: [dm('Bia', resto)] })
   await redimensionar(1200, 780)
   const { room } = salaDeTeste()
   const chamada = { room, channel: 'dm_bia', screenSubscriptions: createScreenSubscriptions(room) }
   escopo.store(useChamada).setState(chamada)
   await mostrarColunas(escopo)
   escopo.ler(useNavegacao).abrirConversa('dm_bia')
-  await botao('Desligar').click()
+  await botao(sair).click()
   await userEvent.keyboard('valeu, até')
-  await expect.element(page.getByRole('textbox', { name: 'Mensagem em Bia' })).toHaveValue('valeu, até')
+  await expect.element(page.getByLabelText(campo)).toHaveValue('valeu, até')
   expect(escopo.ler(useChamada).connectingTo).toBeNull()
 })
 
