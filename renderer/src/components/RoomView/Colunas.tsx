@@ -34,7 +34,8 @@ export function Colunas() {
   const comMembros = useCentro((c) => c.membrosVisiveis)
   const gaveta = useNarrow() && comMembros
   const tela = useRef<HTMLElement>(null)
-  useFocoRetomado(tela, SAIDAS, CAIXA)
+  // Under the drawer's veil nobody sees whom they would write to.
+  useFocoRetomado(tela, SAIDAS, listaEmGaveta ? '' : CAIXA)
   return (
     <main
       ref={tela}

@@ -128,21 +128,36 @@ test('whoever takes a call by a key writes there at once', async () => {
   await expect.element(page.getByRole('textbox', { name: 'Mensagem em Bia' })).toHaveFocus()
 })
 
-test.each([
-  ['a conversation says goodbye in it, and doesn’t call again', 'Desligar', {}, 'Mensagem em Bia'],
-  ['one that was locked meanwhile silences nobody', 'Sair da chamada', { podeEscrever: false }, 'Buscar no chat'],
-])('whoever hangs up above %s', async (_, sair, resto, campo) => {
+/** Ana's main screen, with Bia's conversation open and in its call. */
+async function emLigacao(largura: number, resto: Partial<Conversa> = {}) {
   const { escopo } = await comAmigos({ conversas: [dm('Bia', resto)] })
-  await redimensionar(1200, 780)
+  await redimensionar(largura, 780)
   const { room } = salaDeTeste()
   const chamada = { room, channel: 'dm_bia', screenSubscriptions: createScreenSubscriptions(room) }
   escopo.store(useChamada).setState(chamada)
   await mostrarColunas(escopo)
   escopo.ler(useNavegacao).abrirConversa('dm_bia')
+  return escopo
+}
+
+test.each([
+  ['a conversation says goodbye in it, and doesn’t call again', 'Desligar', {}, 'Mensagem em Bia'],
+  ['one that was locked meanwhile silences nobody', 'Sair da chamada', { podeEscrever: false }, 'Buscar no chat'],
+])('whoever hangs up above %s', async (_, sair, resto, campo) => {
+  const escopo = await emLigacao(1200, resto)
   await botao(sair).click()
   await userEvent.keyboard('valeu, até')
   await expect.element(page.getByLabelText(campo)).toHaveValue('valeu, até')
   expect(escopo.ler(useChamada).connectingTo).toBeNull()
+})
+
+test('whoever hangs up in the drawer of conversations writes nothing into the one that it covers', async () => {
+  const escopo = await emLigacao(720)
+  escopo.ler(useNavegacao).mudar({ directListOpen: true })
+  await botao('Sair do canal').click()
+  await expect.element(botao('Sair do canal')).not.toBeInTheDocument()
+  await userEvent.keyboard('valeu')
+  await expect.element(page.getByLabelText('Mensagem em Bia')).toHaveValue('')
 })
 
 test.each([

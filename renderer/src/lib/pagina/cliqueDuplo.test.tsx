@@ -41,7 +41,7 @@ test('a double click on a button that goes away leaves the keyboard where its fi
   await expect.element(page.getByRole('textbox')).toHaveFocus()
 })
 
-test('an Enter that is pressed twice sends nothing from the text box where its first half took the keyboard', async () => {
+test('an Enter that is pressed once too often sends nothing from the text box where the first took the keyboard', async () => {
   agir.mockClear()
   await render(
     <>
@@ -52,7 +52,7 @@ test('an Enter that is pressed twice sends nothing from the text box where its f
     </>,
   )
   page.getByRole('button').element().focus()
-  await userEvent.keyboard('{Enter}{Enter}')
+  await userEvent.keyboard('{Enter}{Enter}{Enter}')
   await expect.element(page.getByRole('textbox')).toHaveFocus()
   expect(agir).not.toHaveBeenCalled()
   await userEvent.keyboard('oi{Enter}')

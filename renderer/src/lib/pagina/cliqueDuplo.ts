@@ -25,14 +25,15 @@ export function barrarCliqueDuplo(): void {
   }
   window.addEventListener('mousedown', barrar, { capture: true })
   window.addEventListener('click', barrar, { capture: true })
-  let enter: KeyboardEvent | undefined
+  let primeiro: KeyboardEvent | undefined
   const soltar = (e: KeyboardEvent) => {
-    const deNovo = enter && enter.target !== e.target && e.timeStamp - enter.timeStamp < DE_NOVO_MS
-    enter = e.key === 'Enter' ? e : undefined
-    if (!enter || !(e.target instanceof HTMLTextAreaElement ? deNovo : e.repeat)) return
-    e.preventDefault()
-    // Some switches and lists hear the key themselves.
-    e.stopPropagation()
+    const enter = e.key === 'Enter'
+    const deNovo = primeiro && primeiro.target !== e.target && e.timeStamp - primeiro.timeStamp < DE_NOVO_MS
+    if (enter && (e.target instanceof HTMLTextAreaElement ? deNovo : e.repeat)) {
+      e.preventDefault()
+      // Some switches and lists hear the key themselves.
+      e.stopPropagation()
+    } else primeiro = enter ? e : undefined
   }
   window.addEventListener('keydown', soltar, { capture: true })
 }

@@ -30,7 +30,7 @@ function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: 
   const quando = new Date(convite.expira).toLocaleString('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
   const { dito = 'Copiar link', copiar } = useCopia(COPIADO_MS)
   return (
-    <Formulario ocupado={false} onEnviar={() => copiar(link)}>
+    <Formulario ocupado={ocupado} onEnviar={() => copiar(link)}>
       <Campo
         rotulo="Link do convite"
         dica={`Vale até ${quando}, para ${pessoas(convite.usos)}. Quem receber vê que o servidor é seu antes de entrar.`}
@@ -40,9 +40,7 @@ function Gerado({ convite, ocupado, onOutro }: { convite: ConviteNovo; ocupado: 
         )}
       </Campo>
       <div className="acoes">
-        <Botao disabled={ocupado} onClick={onOutro}>
-          Gerar outro
-        </Botao>
+        <Botao onClick={onOutro}>Gerar outro</Botao>
         <Botao
           type="submit"
           estilo="cheio"
@@ -98,11 +96,12 @@ export default function ConviteDialog({ servidor, onFechar }: { servidor: Servid
   }, [api, id, souDono])
   useEffect(() => void listar(), [listar])
 
+  // Its link can be copied while the list is still on its way.
   const gerar = () =>
     fazer(async () => {
       const codigoPersonalizado = codigo.trim()
       setGerado(await api.criarConvite(id, { dias, usos, ...(codigoPersonalizado && { codigoPersonalizado }) }))
-    }, listar)
+    }).then(listar)
   const revogar = (convite: string) => fazer(() => api.revogarConvite(id, convite), listar)
 
   return (
