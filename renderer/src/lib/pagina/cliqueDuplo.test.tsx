@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -57,6 +57,22 @@ test('an Enter that is pressed once too often sends nothing from the text box wh
   expect(agir).not.toHaveBeenCalled()
   await userEvent.keyboard('oi{Enter}')
   expect(agir).toHaveBeenCalledOnce()
+})
+
+test('a letter that is still held when a text box takes the keyboard writes nothing there', async () => {
+  const levar = (e: KeyboardEvent) => {
+    e.preventDefault()
+    document.querySelector('textarea')?.focus()
+  }
+  await render(
+    <>
+      <button type="button" onKeyDown={levar} />
+      <textarea />
+    </>,
+  )
+  page.getByRole('button').element().focus()
+  await userEvent.keyboard('{v>5}{/v}{k>3}{/k}')
+  await expect.element(page.getByRole('textbox')).toHaveValue('kkk')
 })
 
 const perigo = (

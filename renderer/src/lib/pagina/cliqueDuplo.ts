@@ -4,8 +4,8 @@ const DE_NOVO_MS = 500
  * The second half of a double click belongs to its first. It may do the same thing again, undo it, or hit what has just
  * moved under the pointer, so it presses no button or link, and leaves the focus where the first half put it. Only where
  * each click is meant, as in a counter, does `data-cada-clique` let it through, if its first half fell there too. An
- * Enter that is held presses once as well, and one that is pressed twice sends nothing from the text box where the first
- * has taken the keyboard.
+ * Enter that is held presses once as well. Where a press has taken the keyboard to a text box, the same Enter pressed
+ * again sends nothing from there, and a letter that somebody talks by and still holds writes nothing.
  */
 export function barrarCliqueDuplo(): void {
   let comeco: { botao?: Element | null; marcado?: Element | null } = {}
@@ -25,15 +25,18 @@ export function barrarCliqueDuplo(): void {
   }
   window.addEventListener('mousedown', barrar, { capture: true })
   window.addEventListener('click', barrar, { capture: true })
-  let primeiro: KeyboardEvent | undefined
+  /** The last press of a key that was let through. */
+  let antes: KeyboardEvent | undefined
   const soltar = (e: KeyboardEvent) => {
     const enter = e.key === 'Enter'
-    const deNovo = primeiro && primeiro.target !== e.target && e.timeStamp - primeiro.timeStamp < DE_NOVO_MS
-    if (enter && (e.target instanceof HTMLTextAreaElement ? deNovo : e.repeat)) {
+    const segurada = e.repeat && (enter || e.key.length === 1)
+    const duasVezes = enter && antes?.key === e.key && e.timeStamp - antes.timeStamp < DE_NOVO_MS
+    const deFora = antes?.target !== e.target
+    if (e.target instanceof HTMLTextAreaElement ? deFora && (segurada || duasVezes) : enter && segurada) {
       e.preventDefault()
       // Some switches and lists hear the key themselves.
       e.stopPropagation()
-    } else primeiro = enter ? e : undefined
+    } else if (!e.repeat) antes = e
   }
   window.addEventListener('keydown', soltar, { capture: true })
 }
