@@ -4,7 +4,6 @@ import { estaTrancada, temChamada } from '../../../lib/amigos/estado.ts'
 import { useConversas } from '../../../lib/amigos/useConversas.ts'
 import { useApi } from '../../../lib/estado/escopo.ts'
 import { useNavegacao } from '../../../lib/navegacao/useNavegacao.ts'
-import { escreverNaSala } from '../../../lib/pagina/escrever.ts'
 import { useChamada } from '../../../lib/sala/estado.ts'
 import { BotaoIcone } from '../../base/controles/Botao.tsx'
 import { IconLogout, IconPhone, IconPhoneOff, IconUserPlus } from '../../icons/index.ts'
@@ -19,13 +18,9 @@ function BotaoDeChamada({ conversa }: { conversa: Conversa }) {
   const dentro = useChamada((c) => c.channel === id)
   const entrando = useChamada((c) => c.connectingTo === id)
   if (dentro) {
-    const sair = () => {
-      desligar()
-      // This button rings from now on, and the next space would press it.
-      escreverNaSala()
-    }
+    // The key makes it another button than the one that rings: neither inherits the focus, nor the next space.
     return (
-      <BotaoIcone rotulo="Desligar" className="conversa-desligar" onClick={sair}>
+      <BotaoIcone key="sair" rotulo="Desligar" className="conversa-desligar" data-saida onClick={desligar}>
         <IconPhoneOff size={ICONE_PX} />
       </BotaoIcone>
     )
