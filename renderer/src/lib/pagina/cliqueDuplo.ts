@@ -25,18 +25,20 @@ export function barrarCliqueDuplo(): void {
   }
   window.addEventListener('mousedown', barrar, { capture: true })
   window.addEventListener('click', barrar, { capture: true })
-  /** The last press of a key that was let through. */
-  let antes: KeyboardEvent | undefined
+  /** The last key: where its first press fell, and when it was last heard of. */
+  let antes: Pick<KeyboardEvent, 'key' | 'target' | 'timeStamp'> | undefined
   const soltar = (e: KeyboardEvent) => {
-    const enter = e.key === 'Enter'
-    const segurada = e.repeat && (enter || e.key.length === 1)
-    const duasVezes = enter && antes?.key === e.key && e.timeStamp - antes.timeStamp < DE_NOVO_MS
-    const deFora = antes?.target !== e.target
-    if (e.target instanceof HTMLTextAreaElement ? deFora && (segurada || duasVezes) : enter && segurada) {
-      e.preventDefault()
-      // Some switches and lists hear the key themselves.
-      e.stopPropagation()
-    } else if (!e.repeat) antes = e
+    const { key, target, timeStamp, repeat } = e
+    const enter = key === 'Enter'
+    const segurada = repeat && (enter || key.length === 1)
+    const outraVez = enter && antes?.key === key && timeStamp - antes.timeStamp < DE_NOVO_MS
+    const deFora = antes?.target !== target
+    const barrada = target instanceof HTMLTextAreaElement ? deFora && (segurada || outraVez) : enter && repeat
+    antes = { key, timeStamp, target: antes && (barrada || repeat) ? antes.target : target }
+    if (!barrada) return
+    e.preventDefault()
+    // Some switches and lists hear the key themselves.
+    e.stopPropagation()
   }
   window.addEventListener('keydown', soltar, { capture: true })
 }

@@ -36,7 +36,8 @@ export function deixarEscrever(): void {
     const { activeElement } = document
     if (!ehDigitacao(activeElement) || !(e.target instanceof Element)) return
     const botao = e.target.closest('button:not([role=tab])')
-    if (!botao?.closest('[data-deixa-escrever]')) return
+    // The wheel's press scrolls the page.
+    if (e.button === 1 || !botao?.closest('[data-deixa-escrever]')) return
     if (e.button || !e.target.matches('img:not([draggable=false])')) return e.preventDefault()
     // A prevented press would drag no picture out of the chat. There the keyboard comes back when it ends.
     const fim = new AbortController()
@@ -44,7 +45,10 @@ export function deixarEscrever(): void {
       fim.abort()
       if (activeElement instanceof HTMLElement) activeElement.focus()
     }
-    window.addEventListener('click', voltar, { capture: true, signal: fim.signal })
-    window.addEventListener('dragend', voltar, { capture: true, signal: fim.signal })
+    const opcoes = { capture: true, signal: fim.signal }
+    window.addEventListener('click', voltar, opcoes)
+    window.addEventListener('dragend', voltar, opcoes)
+    // Neither comes from a picture that was taken away meanwhile.
+    window.addEventListener('mousedown', () => fim.abort(), opcoes)
   })
 }
